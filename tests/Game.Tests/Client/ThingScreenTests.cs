@@ -115,6 +115,26 @@ public sealed class ThingScreenTests : IDisposable
         Assert.Contains("JOINS YOU", _bench.Texts);
     }
 
+    /// <summary>More good words for somebody who serves already don't make him join again.</summary>
+    [Fact]
+    public void WhoHasJoinedDoesNotJoinAgain()
+    {
+        _bench.ArriveAtHome();
+        foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: not Rarity.Epic, OfficerType: OfficerType.RegularOfficer }))
+            _bench.Control($"give officer {officer.Id}");
+        _bench.Control("give chest 2");
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+        _bench.ClickText("Sealed Vault");
+        _bench.Pass(1);
+        _bench.Click("picked/content/use/button");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
+        Assert.NotEmpty(Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled));
+        Assert.DoesNotContain("JOINS YOU", _bench.Texts);
+    }
+
     [Fact]
     public void WhoOpensTheCrateOfABattleComesBackToItsReport()
     {

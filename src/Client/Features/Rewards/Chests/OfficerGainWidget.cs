@@ -18,7 +18,7 @@ public class OfficerGainWidget : Widget<InventoryItem>
     /// <summary>What came now was what he waited for.</summary>
     public static bool HasJoined(InventoryItem item) =>
         item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard } && officer.State != OfficerState.Locked
-        && (item.ItemType == InventoryItemType.InventoryOfficer || officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
+        && officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired;
 
     protected override void OnDidBindContext()
     {
