@@ -27,12 +27,11 @@ public class OfficerTooltipWidget : Widget<Officer>
             _tooltipActionTrigger.SetupAction(handler, m_context, settings, null);
     }
 
-    /// <summary>Value and chance of each.</summary>
-    object[]? AbilityValues()
-    {
-        if (m_context.CaptainsManeuver is not { } maneuver || m_context.OfficerAbility is not { } ability)
-            return null;
-        object[] values = [maneuver.Value, maneuver.Chance, ability.Value, ability.Chance];
-        return m_context.BelowDeckAbility is { } belowDeck ? [.. values, belowDeck.Value, belowDeck.Chance] : values;
-    }
+    /// <summary>Value and chance of each, then what he does as a captain and on the bridge in words.</summary>
+    object[]? AbilityValues() => m_context is { CaptainsManeuver: { } maneuver, OfficerAbility: { } ability }
+        ? [maneuver.Value, maneuver.Chance, ability.Value, ability.Chance, m_context.BelowDeckAbility?.Value ?? 0, m_context.BelowDeckAbility?.Chance ?? 0, Describe(maneuver), Describe(ability)]
+        : null;
+
+    LocaleTextContext Describe(IBuffData ability) =>
+        new(_localeSettings.AbilityShortDescription) { IdentifierParameters = [ability.LocaId], TextParameters = [(float)ability.Value, ability.Chance] };
 }
