@@ -4,20 +4,23 @@ using Orvex.LocalServer.Buffs;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>Who made a hull stronger may leave while it is hurt. It doesn't break by that: a last bit of it is left.</summary>
+/// <summary>
+/// Who makes hulls stronger comes and goes while they are hurt. No ship breaks because he leaves: a last bit of it is left. And no wreck flies again because
+/// he comes.
+/// </summary>
 internal sealed class HullsHold(Ships ships, ShipSpecs specs) : IBuffFollower
 {
     private const double Left = 1;
 
-    private List<Ship> _hurt = [];
+    private List<(Ship Ship, bool IsWreck)> _hurt = [];
 
-    public void BeforeChange(Player player) => _hurt = ships.HurtOnesOf(player);
+    public void BeforeChange(Player player) => _hurt = ships.DamagedOf(player).ConvertAll(ship => (ship, ships.IsDestroyed(ship)));
 
     public void AfterChange(Player player)
     {
-        foreach (var ship in _hurt.FindAll(ships.IsDestroyed))
+        foreach (var (ship, isWreck) in _hurt.FindAll(hurt => ships.IsDestroyed(hurt.Ship) != hurt.IsWreck))
         {
-            ships.Store(ship with { Damage = specs.Of(ship).Hull - Left });
+            ships.Store(ship with { Damage = specs.Of(ship).Hull - (isWreck ? 0 : Left) });
         }
     }
 }

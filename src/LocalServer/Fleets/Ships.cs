@@ -119,13 +119,13 @@ internal sealed class Ships : INewPlayer, IPlayerState
         """,
         Read);
 
-    /// <summary>Those whose hulls are damaged and still hold.</summary>
-    public List<Ship> HurtOnesOf(Player player) => _database.All(
+    /// <summary>Those whose hulls need repair, wrecks too.</summary>
+    public List<Ship> DamagedOf(Player player) => _database.All(
         $"""
         select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
         where player = {player.Id} and damage > 0
         """,
-        Read).FindAll(ship => !IsDestroyed(ship));
+        Read);
 
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));

@@ -47,7 +47,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
         }
 
         stock.Pay(player, new Dictionary<long, long> { [spec.IntelType > 0 ? spec.IntelType : _notes] = price.Requirements[(int)spec.Rarity] });
-        roster.Store(player, officer with { Level = officer.Level + 1 });
+        buffs.Change(player, () => roster.Store(player, officer with { Level = officer.Level + 1 }));
         rewards.Give(player, spec.Levels.ElementAtOrDefault(officer.Level)?.Rewards ?? []);
     }
 

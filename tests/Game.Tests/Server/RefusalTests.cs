@@ -163,6 +163,16 @@ public sealed class RefusalTests : GameBench
         Change(_ => Assert.All(ships.In(player.Fleet), ship => Assert.Equal((false, specs.Of(ship).Hull - 1), (ships.IsDestroyed(ship), ship.Damage))));
     }
 
+    /// <summary>Whoever makes hulls stronger repairs none.</summary>
+    [Fact]
+    public async Task NoWreckFliesAgainBecauseAPatronComes()
+    {
+        const long Patron = 469691140, Seat = 2201;
+        var player = await Enter($"officer {Patron}", "damage 1");
+        Assert.Null((await Order("officer/slot_commander", new() { ["officer_id"] = Patron, ["slot_id"] = Seat })).Error);
+        Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
+    }
+
     /// <summary>It was larger when it was hit: what is missing of it is never more than all.</summary>
     [Fact]
     public async Task AShieldThatHasShrunkIsEmptyAtWorst()
