@@ -12,15 +12,18 @@ internal sealed class HullsHold(Ships ships, ShipSpecs specs) : IBuffFollower
 {
     private const double Left = 1;
 
-    private List<(Ship Ship, bool IsWreck)> _hurt = [];
+    private List<(long Ship, bool IsWreck)> _hurt = [];
 
-    public void BeforeChange(Player player) => _hurt = ships.DamagedOf(player).ConvertAll(ship => (ship, ships.IsDestroyed(ship)));
+    public void BeforeChange(Player player) => _hurt = ships.DamagedOf(player).ConvertAll(ship => (ship.Id, ships.IsDestroyed(ship)));
 
     public void AfterChange(Player player)
     {
-        foreach (var (ship, isWreck) in _hurt.FindAll(hurt => ships.IsDestroyed(hurt.Ship) != hurt.IsWreck))
+        foreach (var (id, isWreck) in _hurt)
         {
-            ships.Store(ship with { Damage = specs.Of(ship).Hull - (isWreck ? 0 : Left) });
+            if (ships.Find(player, id) is { } ship && ships.IsDestroyed(ship) != isWreck)
+            {
+                ships.Store(ship with { Damage = specs.Of(ship).Hull - (isWreck ? 0 : Left) });
+            }
         }
     }
 }

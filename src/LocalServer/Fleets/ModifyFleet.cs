@@ -1,6 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.GameData;
@@ -10,7 +12,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Puts ships into a drydock. Those that have to leave take the places of those that come.</summary>
 [Route("POST /game/{instance}/fleet/modify_fleet")]
-internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, BattleBook battles, StaticTables tables) : GameHandler(world)
+internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, BattleBook battles, ActiveBuffs buffs, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -34,6 +36,14 @@ internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, Bat
             throw HomeRefused.InUse();
         }
 
+        // Another crew makes other hulls of them.
+        buffs.Change(player, () => Exchange(coming, leaving, fleet));
+        ships.DropEmptyFleets(player);
+        ships.Arrange(layout);
+    }
+
+    private void Exchange(List<Ship> coming, List<Ship> leaving, long fleet)
+    {
         for (var place = 0; place < int.Max(coming.Count, leaving.Count); place++)
         {
             if (place < coming.Count)
@@ -46,8 +56,5 @@ internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, Bat
                 ships.Move(leaving[place], place < coming.Count ? coming[place].Fleet : Ships.Hangar);
             }
         }
-
-        ships.DropEmptyFleets(player);
-        ships.Arrange(layout);
     }
 }

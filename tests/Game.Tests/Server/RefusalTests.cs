@@ -173,6 +173,20 @@ public sealed class RefusalTests : GameBench
         Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
     }
 
+    [Fact]
+    public async Task NoWreckFliesAgainUnderABetterCrew()
+    {
+        const long Strong = 1701264263;
+        var player = await Enter($"officer {Strong}", "module 18 1", "ship 2");
+        var fleets = Json(await Game("POST sync"))["fleets"]!.AsObject();
+        var other = fleets.Select(static fleet => long.Parse(fleet.Key)).Max();
+        Assert.Null((await Order("officer/assign_fleet_officers", new() { ["fleet_id"] = other, ["officer_ids"] = new JsonArray(Strong) })).Error);
+        await Control($"give damage 1 to {player.Id}");
+        var wreck = (long)fleets[player.Fleet.ToString()]!["ship_ids"]![0]!;
+        Assert.Null((await Order("fleet/modify_fleet", new() { ["fleet_id"] = other, ["ship_layout"] = new JsonArray(wreck) })).Error);
+        Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = other })).Error?.Type);
+    }
+
     /// <summary>It was larger when it was hit: what is missing of it is never more than all.</summary>
     [Fact]
     public async Task AShieldThatHasShrunkIsEmptyAtWorst()
