@@ -83,5 +83,5 @@ public class OfficersLocaleSettings : SettingsAsset
     static LocaleTextContext Text(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
     /// <summary>Its numbers keep their decimals: the text itself says how many it shows.</summary>
-    static LocaleTextContext Exact(string identifier) => new(identifier, OfficerAbilitiesCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false };
+    static LocaleTextContext Exact(string identifier) => new(identifier, OfficerAbilitiesCategory) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
 }
