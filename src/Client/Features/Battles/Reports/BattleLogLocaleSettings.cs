@@ -52,7 +52,7 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     [Stored]
     public LocaleTextContext OfficerAbilityEffectContext = new("battle_report_details_officer_effect_{0}", BattleReportLocaleCategory)
     {
-        OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false
+        OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true
     };
 
     [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = TextOfTexts("officer_ability_used_{0}", "officer_buffs");
