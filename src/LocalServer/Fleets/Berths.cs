@@ -1,12 +1,13 @@
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Scanning;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Brings ships out of the hangar into drydocks that stand empty.</summary>
-internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance glance)
+internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance glance, ActiveBuffs buffs)
 {
     private const string Drydock = "Drydock";
 
@@ -14,9 +15,10 @@ internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance
     {
         var built = modules.Of(player).Where(module => modules.Specs[module.Id].Type == Drydock).Select(module => (int)module.Id);
         var filled = ships.InHangar(player).Zip(built.Except(ships.DrydocksOf(player)).Order().ToList()).ToList();
-        filled.ForEach(place => ships.Berth(player, place.First, place.Second));
         if (filled.Count > 0)
         {
+            // Whoever becomes captain there may make the ship stronger.
+            buffs.Change(player, () => filled.ForEach(place => ships.Berth(player, place.First, place.Second)));
             // Its docks are seen from outside.
             glance.Tell(player);
         }

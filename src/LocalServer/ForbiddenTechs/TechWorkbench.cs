@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -11,7 +12,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.ForbiddenTechs;
 
 /// <summary>Where players try to improve forbidden techs. A try may fail and costs the same; each failure helps the next one.</summary>
-internal sealed class TechWorkbench(TechShelf techs, Ships ships, ResourceStock stock, Random dice, StaticTables tables)
+internal sealed class TechWorkbench(TechShelf techs, Ships ships, ResourceStock stock, ActiveBuffs buffs, Random dice, StaticTables tables)
 {
     // What is known of such machines, by their rarity from base to epic.
     private static readonly double[] s_forLevel = [0.95, 0.9, 0.8, 0.7, 0.6];
@@ -66,7 +67,7 @@ internal sealed class TechWorkbench(TechShelf techs, Ships ships, ResourceStock 
         tech = !hasSucceeded ? tech with { Failures = tech.Failures + 1 }
             : step == ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier ? tech with { Tier = tech.Tier + 1, Failures = 0 }
             : tech with { Level = tech.Level + 1, Failures = 0 };
-        techs.Store(player, tech);
+        buffs.Change(player, () => techs.Store(player, tech));
         return new ForbiddenTechInstance { ForbiddenTech = TechShelf.ToRecord(tech), Outcome = hasSucceeded ? ForbiddenTechOutcome.Success : ForbiddenTechOutcome.Fail };
     }
 }

@@ -187,6 +187,26 @@ public sealed class RefusalTests : GameBench
         Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = other })).Error?.Type);
     }
 
+    [Fact]
+    public async Task NoWreckFliesAgainWithABetterMachine()
+    {
+        const long Slot = 100_000_000_000;
+        const int Bones = 803;
+        var player = await Enter($"tech {Bones}", "resource 421 5000");
+        var ship = (long)Json(await Game("POST sync"))["fleets"]![player.Fleet.ToString()]!["ship_ids"]![0]!;
+        Change(database => database.Run($"update ship set tech = 0 where id = {ship}"));
+        Assert.Null((await Order("forbidden_tech/slot", new() { ["ship_id"] = ship, ["forbidden_tech_id"] = Bones, ["slot_id"] = Slot + ship })).Error);
+        await Control($"give damage 1 to {player.Id}");
+
+        // The second try works at the latest.
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Null((await Order("forbidden_tech/level_up", new() { ["forbidden_tech_id"] = Bones })).Error);
+        }
+
+        Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
+    }
+
     /// <summary>It was larger when it was hit: what is missing of it is never more than all.</summary>
     [Fact]
     public async Task AShieldThatHasShrunkIsEmptyAtWorst()
