@@ -148,6 +148,7 @@ public sealed class CrewTests : IDisposable
     {
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(tile => tile.Context?.Id == officer));
         _bench.Pass(0.5f);
+        Assert.Contains("Now tap a seat", _bench.Texts);
         _bench.Click(seat);
         _bench.Pass(0.5f);
     }

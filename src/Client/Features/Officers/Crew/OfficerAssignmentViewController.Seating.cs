@@ -251,11 +251,8 @@ public partial class OfficerAssignmentViewController
     void SetTileHighlight()
     {
         ClearTileHighlight();
-        if (FirstFreeSeat() is not { } free)
-            return;
-
         _animator.SetIntegerSafe(Callout, _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked).Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
-        free.SetCalledOut(true);
+        FirstFreeSeat()?.SetCalledOut(true);
     }
 
     void ClearTileHighlight()
