@@ -116,7 +116,7 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
         await Control("heal");
         PassSaveInterval();
-        Assert.False(new NewFlagsHandler("NewFlagsCache").HasAny);
+        StepUntil(static () => !new NewFlagsHandler("NewFlagsCache").HasAny, "the old flags to leave the device");
 
         Launch();
         SignIn();
