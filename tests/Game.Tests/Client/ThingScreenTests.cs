@@ -100,15 +100,7 @@ public sealed class ThingScreenTests : IDisposable
         _bench.ArriveAtHome();
         foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: Rarity.Common, OfficerType: OfficerType.RegularOfficer }))
             _bench.Control($"give officer {officer.Id} {officer.Ranks[0].ShardsRequired - 1}");
-        _bench.Control("give chest 2");
-        _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
-        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
-        _bench.Pass(1);
-        _bench.ClickText("Sealed Vault");
-        _bench.Pass(1);
-        _bench.Click("picked/content/use/button");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
+        OpenSealedVault();
         var cards = Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled).ToList();
         Assert.NotEmpty(cards);
         Assert.Contains(cards, static card => OfficerGainWidget.HasJoined(card.Context));
@@ -122,15 +114,7 @@ public sealed class ThingScreenTests : IDisposable
         _bench.ArriveAtHome();
         foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: not Rarity.Epic, OfficerType: OfficerType.RegularOfficer }))
             _bench.Control($"give officer {officer.Id}");
-        _bench.Control("give chest 2");
-        _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
-        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
-        _bench.Pass(1);
-        _bench.ClickText("Sealed Vault");
-        _bench.Pass(1);
-        _bench.Click("picked/content/use/button");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
+        OpenSealedVault();
         Assert.NotEmpty(Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled));
         Assert.DoesNotContain("JOINS YOU", _bench.Texts);
     }
@@ -172,5 +156,18 @@ public sealed class ThingScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("station/shield/time"));
         Assert.Single(_bench.Requests, static request => request.Contains("resources/use_shield_token"));
         Assert.Contains("7", _bench.TextOf("station/shield/time"));
+    }
+
+    private void OpenSealedVault()
+    {
+        _bench.Control("give chest 2");
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+        _bench.ClickText("Sealed Vault");
+        _bench.Pass(1);
+        _bench.Click("picked/content/use/button");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
     }
 }

@@ -73,8 +73,6 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
 
     public IProgressData GetStat(StatType type, int level) => GetStat(type);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => SupportedStats;
 
     public bool Equals(ILocationData other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);

@@ -163,8 +163,6 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
         return _strength;
     }
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => SupportedStats;
 
     public bool Equals(ILocationData other) => Equals(other as ArmadaAttack);

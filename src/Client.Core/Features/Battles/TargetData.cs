@@ -179,8 +179,6 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
 
     public IProgressData GetStat(StatType type, int level) => GetStat(type);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
 
     public StatType[] GetSupportedStats() =>
         ((IStatData)PlayerFleetData ?? (IStatData)FleetDeployedData ?? (IStatData)StarbaseData ?? (IStatData)BattleFleetData?.StatsBeforeBattle ?? AllianceStarbaseData)

@@ -52,8 +52,6 @@ public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffDa
     public abstract IProgressData GetStat(StatType type, int level);
     public IProgressData GetStat(StatType type) => GetStat(type, Rank);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type, level);
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
 
     /// <summary>Null for a buff of which only the chance grows.</summary>
     public StatType[] GetSupportedStats() => SupportedStats;

@@ -3,19 +3,19 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What a buff's conditions ask of the thing that it would serve.</summary>
+/// <summary>What a buff's conditions ask of the thing that it would serve. Who says nothing is served by buffs without such a condition.</summary>
 public interface IBuffComparer
 {
-    int ModuleID { get; }
-    long FactionID { get; }
-    long HullID { get; }
-    HullType HullType { get; }
-    int Grade { get; }
-    bool IsDeployed { get; }
-    bool IsDestroyed { get; }
-    bool IsStarbaseModule { get; }
-    long ResourceID { get; }
+    int ModuleID => -1;
+    long FactionID => -1;
+    long HullID => -1;
+    HullType HullType => HullType.Any;
+    int Grade => -1;
+    bool IsDeployed => false;
+    bool IsDestroyed => false;
+    bool IsStarbaseModule => false;
+    long ResourceID => -1;
 
     /// <summary>Its own, beside those of the player.</summary>
-    List<IBuffData>? AdditionalBuffs { get; }
+    List<IBuffData>? AdditionalBuffs => null;
 }

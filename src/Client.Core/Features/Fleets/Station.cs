@@ -83,8 +83,6 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
         return stat ?? (_currentStatsDatabase[type] = CreateStat(type));
     }
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public virtual StatType[] GetSupportedStats() => SupportedStats;
 
     IProgressData CreateStat(StatType type)

@@ -62,18 +62,6 @@ public partial class ForbiddenTech : IBuffComparer
 
     public bool IsLocked => Level == 0;
 
-    // Buffs for places, factions and ships don't count here.
-    public int ModuleID => -1;
-    public long FactionID => -1;
-    public long HullID => -1;
-    public HullType HullType => HullType.Any;
-    public int Grade => -1;
-    public bool IsDeployed => false;
-    public bool IsDestroyed => false;
-    public bool IsStarbaseModule => false;
-    public long ResourceID => -1;
-    public List<IBuffData>? AdditionalBuffs => null;
-
     public bool IsAtMaxTier() => Tier == ForbiddenTechSpec?.TierMax;
     public bool IsAtMaxLevelForCurrentTier() => Level == ForbiddenTechSpec?.GetMaxLevelForTier(Tier);
     public bool IsMaxed() => IsAtMaxTier() && IsAtMaxLevelForCurrentTier();

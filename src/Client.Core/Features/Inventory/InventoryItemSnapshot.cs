@@ -52,8 +52,6 @@ public sealed class InventoryItemSnapshot : IRewardable, IDisposable
     public IProgressData GetStat(StatType type) => _statData.GetStat(type);
     public IProgressData GetStat(StatType type, int level) => _statData.GetStat(type, level);
     public IProgressData GetStat(StatType type, int level, int tier) => _statData.GetStat(type, level, tier);
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => _statData.GetSupportedStats();
 
     public void Dispose()

@@ -45,8 +45,6 @@ public partial class Officer : IStatData, IStatModifierData, IProgressProviderSt
         };
     }
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => SupportedStats;
 
     public double GetValueModifier(StatType type) => GetValueModifier(type, Level);

@@ -104,18 +104,6 @@ public partial class Officer
 
     public int ProgressState => State == OfficerState.Locked ? 0 : State is OfficerState.Assigned or OfficerState.Unassigned ? 1 : -1;
 
-    // Buffs for places, factions and ships don't count here.
-    public int ModuleID => -1;
-    public long FactionID => -1;
-    public long HullID => -1;
-    public HullType HullType => HullType.Any;
-    public int Grade => -1;
-    public bool IsDeployed => false;
-    public bool IsDestroyed => false;
-    public bool IsStarbaseModule => false;
-    public long ResourceID => -1;
-    public List<IBuffData> AdditionalBuffs => null;
-
     /// <summary>What the texts about him ask for: the figures of his abilities at their first step, and as they are.</summary>
     public object[] GetTooltipDescriptionParams() => CaptainsManeuver is not { } maneuver || OfficerAbility is not { } ability ? null
         : BelowDeckAbility is { } belowDeck ? [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance, belowDeck.Value, belowDeck.Chance]

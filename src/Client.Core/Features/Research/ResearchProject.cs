@@ -110,18 +110,6 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     public ActionTypeMask SupportedActions => ActionType.Upgrade + ActionType.Assign;
     public ActionTypeMask EnabledActions => SupportedActions;
 
-    // Buffs for places, factions and ships don't count here.
-    public int ModuleID => -1;
-    public long FactionID => -1;
-    public long HullID => -1;
-    public HullType HullType => HullType.Any;
-    public int Grade => -1;
-    public bool IsDeployed => false;
-    public bool IsDestroyed => false;
-    public bool IsStarbaseModule => false;
-    public long ResourceID => -1;
-    public List<IBuffData> AdditionalBuffs => null;
-
     ResearchProjectLevel NextLevel => CurrentLevel < MaxLevel ? _spec.Levels[CurrentLevel] : null;
 
     public long GetMilitaryMightOnLevel(int level) => level < 0 || level > MaxLevel || MaxLevel == 0 ? -1 : level == 0 ? 0 : _spec.Levels[level - 1].MilitaryMight;
@@ -204,8 +192,6 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
     /// <summary>As they are on that level; null when there is none.</summary>
     public IStatData GetStats(int level) => level < 0 || level > MaxLevel ? null : _statsPerLevel[level] ??= new StatDataSnapshot(this, level);
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => _supportedStats ??= [.. Buffs.FirstOrDefault()?.GetSupportedStats() ?? [], StatType.Level];
 
     public void Dispose() => _upgradeActionData.DirtyFlagsObservable.Unsubscribe(OnActionDataChanged);

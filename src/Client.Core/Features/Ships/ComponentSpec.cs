@@ -31,9 +31,6 @@ public partial class ComponentSpec : IStatData
         return _stats[key];
     }
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
-
     /// <returns>Null for a kind that has nothing to show.</returns>
     public StatType[] GetSupportedStats() => _supportedStatTypesCache ??= Type switch
     {

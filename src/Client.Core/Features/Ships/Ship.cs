@@ -63,16 +63,11 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
 
     public bool HasForbiddenTechSlots => ForbiddenTechSlots is [not null, ..];
 
-    int IBuffComparer.ModuleID => -1;
     long IBuffComparer.FactionID => Hull?.FactionId ?? 0;
     long IBuffComparer.HullID => HullId;
     HullType IBuffComparer.HullType => Hull?.Type ?? HullType.Any;
     int IBuffComparer.Grade => Hull?.Grade ?? 0;
-    bool IBuffComparer.IsDeployed => false;
-    bool IBuffComparer.IsDestroyed => false;
-    bool IBuffComparer.IsStarbaseModule => false;
     long IBuffComparer.ResourceID => 0;
-    List<IBuffData> IBuffComparer.AdditionalBuffs => null;
 
     public long RequiredTotalXpForNextLevel
     {

@@ -48,9 +48,6 @@ public partial class ModuleData : IStatData
         return ValueAt(type, level, value, value);
     }
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
-
     public StatType[] GetSupportedStats() => _supportedStatTypesCache ??=
         [StatType.Level, .. (Buffs ?? []).Where(static buff => buff != null).SelectMany(StatsOf)];
 

@@ -135,15 +135,8 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public int ModuleID => (int)_configData.Id;
     public long Id => ModuleID;
     public Domain Domain => Domain.Modules;
-    public long FactionID => -1;
-    public long HullID => -1;
-    public HullType HullType => HullType.Any;
-    public int Grade => -1;
-    public bool IsDeployed => false;
-    public bool IsDestroyed => false;
     public bool IsStarbaseModule => true;
     public long ResourceID => ResourceSpec?.Id ?? -1;
-    public List<IBuffData> AdditionalBuffs => null;
 
     public static void TriggerOnModuleDataStateChanged(ModuleData module) => OnModuleDataStateChanged.Raise(module);
     public static void TriggerOnModuleUpgradedStatic(ModuleData module) => OnModuleUpgradedStatic.Raise(module);

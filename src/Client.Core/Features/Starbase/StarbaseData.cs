@@ -132,8 +132,6 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
 
     public IProgressData GetStat(StatType type, int level) => GetStat(type);
     public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
     public StatType[] GetSupportedStats() => SupportedStats;
 
     public bool Equals(ILocationData other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);

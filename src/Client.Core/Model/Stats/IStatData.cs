@@ -12,8 +12,8 @@ public interface IStatData
 
     IProgressData GetStat(StatType type, int level);
     IProgressData GetStat(StatType type, int level, int tier);
-    bool IsHighlighted(StatType type);
-    bool IsHighlighted(StatType type, int level);
+    bool IsHighlighted(StatType type) => false;
+    bool IsHighlighted(StatType type, int level) => false;
 
     /// <summary>In the order in which lists show them.</summary>
     StatType[] GetSupportedStats();

@@ -60,9 +60,6 @@ public class StatDataSnapshot : IStatData
     public IProgressData GetStat(StatType type, int level, int tier) =>
         _snapshots.TryGetValue(new StatKey(type, level, tier), out var found) ? found : ProgressDataSnapshot.Zero;
 
-    public bool IsHighlighted(StatType type) => false;
-    public bool IsHighlighted(StatType type, int level) => false;
-
     public StatType[] GetSupportedStats() => SupportedStatsOverride is { Length: > 0 } shown ? shown : [.. _supportedStats];
 
     public void Clear()

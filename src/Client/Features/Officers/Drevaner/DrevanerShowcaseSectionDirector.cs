@@ -1,21 +1,15 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Sections;
+using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>One patron at a time, on the officers' stage. It is opened for him, or for a list to page through.</summary>
-public class DrevanerShowcaseSectionDirector : SectionDirectorLoadAndShow
+public class DrevanerShowcaseSectionDirector : StagedSectionDirector
 {
-    const string Storyboard = "commander";
-
-    [Stored] CinematicComponent _cinematicComponent = new();
-
     DrevanerInventorySectionContext? _inventorySectionContext;
 
     /// <summary>All patrons, with this one selected, or the first.</summary>
@@ -27,11 +21,7 @@ public class DrevanerShowcaseSectionDirector : SectionDirectorLoadAndShow
         return context;
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        _cinematicComponent.Initialize(this, static (_, _) => { });
-    }
+    protected override string Storyboard => "commander";
 
     public override void ResetState()
     {
@@ -57,28 +47,4 @@ public class DrevanerShowcaseSectionDirector : SectionDirectorLoadAndShow
 
         return context;
     }
-
-    /// <summary>Without a stage he can still be read about.</summary>
-    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
-            return false;
-
-        var stage = CheckFeedback.Ignore;
-        _cinematicComponent.SetStoryboard(Storyboard, Storyboard, _context);
-        _cinematicComponent.OnSectionEnterPrepareActivate(status, storage, ref stage);
-        return true;
-    }
-
-    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer) && _cinematicComponent.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
-
-    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        base.OnSectionEnterActivate(status, storage, ref answer) && _cinematicComponent.OnSectionEnterActivate(status, storage, ref answer);
-
-    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        base.OnSectionExitSleep(status, storage, ref answer) && _cinematicComponent.OnSectionExitSleep(status, storage, ref answer);
-
-    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        base.OnSectionExitDrop(status, storage, ref answer) && _cinematicComponent.OnSectionExitDrop(status, storage, ref answer);
 }

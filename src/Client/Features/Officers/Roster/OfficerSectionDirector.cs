@@ -7,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Sections;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -17,22 +16,15 @@ namespace Vantro.Orvex.Officers;
 /// Leads to the officers: to all of them, or to one with his stage. Both show one list, so that an order or a choice made here holds there.
 /// It can be opened for an officer, for his item, or for a list of such items.
 /// </summary>
-public class OfficerSectionDirector : SectionDirectorLoadAndShow
+public class OfficerSectionDirector : StagedSectionDirector
 {
-    const string Storyboard = "officer";
-
-    [Stored] CinematicComponent _cinematicComponent = new();
     [Stored] ResourceBarBehaviour _resourceBarBehaviour = ResourceBarBehaviour.SectionDefault;
 
     protected OfficerInventorySectionContext? _inventorySectionContext;
 
     static OfficerManager Officers => OfficerManager.Instance;
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        _cinematicComponent.Initialize(this, static (_, _) => { });
-    }
+    protected override string Storyboard => "officer";
 
     public override void ResetState()
     {
@@ -48,21 +40,6 @@ public class OfficerSectionDirector : SectionDirectorLoadAndShow
         return _inventorySectionContext;
     }
 
-    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
-            return false;
-
-        // Without his stage an officer can still be read about.
-        var stage = CheckFeedback.Ignore;
-        _cinematicComponent.SetStoryboard(Storyboard, Storyboard, _context);
-        _cinematicComponent.OnSectionEnterPrepareActivate(status, storage, ref stage);
-        return true;
-    }
-
-    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer) && _cinematicComponent.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
-
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (!base.OnSectionEnterActivate(status, storage, ref answer))
@@ -71,19 +48,19 @@ public class OfficerSectionDirector : SectionDirectorLoadAndShow
         UpdateSectionResources(_inventorySectionContext!.CurrentInventoryItem?.Officer);
         _inventorySectionContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback,
             InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
-        return _cinematicComponent.OnSectionEnterActivate(status, storage, ref answer);
+        return true;
     }
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
-        return base.OnSectionExitSleep(status, storage, ref answer) && _cinematicComponent.OnSectionExitSleep(status, storage, ref answer);
+        return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
-        return base.OnSectionExitDrop(status, storage, ref answer) && _cinematicComponent.OnSectionExitDrop(status, storage, ref answer);
+        return base.OnSectionExitDrop(status, storage, ref answer);
     }
 
     OfficerInventorySectionContext ContextFor(object? argument)
