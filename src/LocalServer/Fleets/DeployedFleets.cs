@@ -114,6 +114,9 @@ internal sealed class DeployedFleets : IPlayerState
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 
+    /// <summary>A cloak hides nothing from its owner.</summary>
+    public bool IsHiddenFrom(Player player, FleetInSpace fleet) => fleet.Owner != player.Id && IsHidden(fleet);
+
     /// <summary>As others see it now.</summary>
     public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
 

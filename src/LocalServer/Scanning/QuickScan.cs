@@ -46,13 +46,14 @@ internal sealed class QuickScan(
         var id = long.TryParse(target, CultureInfo.InvariantCulture, out var number) ? number : 0;
         return type switch
         {
-            Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance && visited.CanLookInto(player, map.Find(fleet.System)!) ? camps.ScanOf(fleet, ships.In(id)) : null,
+            Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance && !fleets.IsHiddenFrom(player, fleet)
+                && visited.CanLookInto(player, map.Find(fleet.System)!) ? camps.ScanOf(fleet, ships.In(id)) : null,
             StationGlance.TargetType => accounts.Find(target) is { } owner && owner.Instance == player.Instance ? glance.Of(owner) : null,
             Planet => map.FindBody(id) is { Body: { } body, System: { } system } && visited.CanLookInto(player, system) ? PlanetOf(player, system, body) : null,
             System => map.Find(id) is { } system ? new JsonObject
             {
                 ["num_planets"] = system.Bodies.Count(body => body.Kind is "Planet" or Body.PlayerContainer),
-                ["num_fleets"] = fleets.In(player.Instance, id).Count,
+                ["num_fleets"] = FleetsIn(player, id).Count(),
                 ["targeted_by_armada_attack_ids"] = new JsonArray(),
                 ["target_type"] = type,
             }
@@ -60,6 +61,8 @@ internal sealed class QuickScan(
             _ => throw Refusal.Malformed("Nothing of this kind can be scanned."),
         };
     }
+
+    private IEnumerable<FleetInSpace> FleetsIn(Player player, long system) => fleets.In(player.Instance, system).Where(fleet => !fleets.IsHiddenFrom(player, fleet));
 
     private JsonObject PlanetOf(Player player, StarSystem system, Body body)
     {
@@ -75,7 +78,7 @@ internal sealed class QuickScan(
             ["mission_ids"] = new JsonArray(),
             ["player_level_min"] = 1,
             ["player_level_max"] = 60,
-            ["num_fleets"] = fleets.In(player.Instance, system.Id).Count(fleet => (fleet.Position - new Spot(body.X, body.Y)).Length < 200),
+            ["num_fleets"] = FleetsIn(player, system.Id).Count(fleet => (fleet.Position - new Spot(body.X, body.Y)).Length < 200),
             ["targeted_by_armada_attack_ids"] = new JsonArray(),
             ["target_type"] = Planet,
         };

@@ -1,4 +1,12 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Storage;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
@@ -91,5 +99,46 @@ public sealed class ResearchTests : ClientBench
         StepUntil(() => isDone || !Errors.IsEmpty);
         Assert.Empty(Errors);
         Step(frames: 2);
+    }
+}
+
+/// <summary>A project that wants a ship, officers and a good name, as tables may ask for.</summary>
+public sealed class RequiredShipTests() : ClientBench(ContentWith(Tables()))
+{
+    private const int Talon = 2;
+    private const string Research = "research_specs.xml";
+
+    [Fact]
+    public void AProjectOpensWithTheShipThatItRequiresAndClosesWithoutIt()
+    {
+        Enter();
+        MakeRich();
+        var research = Service<ResearchService>();
+        var project = research.GetResearchProject(1);
+        research.ResolveReferences(project);
+        Assert.Equal(ActionStatus.Disabled_Requirement, project.GetActionStatus(ActionType.Upgrade));
+
+        Control($"give ship {Talon}").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Step(frames: 2);
+        Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
+        Do<long>(done => research.StartResearch(project, instant: true, done));
+        Assert.Equal(1, project.CurrentLevel);
+        Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
+
+        var (ships, player) = (Host.Get<Ships>(), Host.Get<AccountBook>().Find(Service<UserProfileService>().GetLocalUserProfile().UserId)!);
+        Host.Get<Database>().InTransaction(() => ships.AllOf(player).Select(id => ships.Find(player, id)!).Where(static ship => ship.Hull == Talon).ToList().ForEach(ship => ships.Remove(player, ship)));
+        StepUntil(Sync(SyncLevel.Full));
+        Step(frames: 2);
+        Assert.Equal(ActionStatus.Disabled_Requirement, project.GetActionStatus(ActionType.Upgrade));
+        Assert.Empty(Errors);
+    }
+
+    private static Dictionary<string, string> Tables()
+    {
+        var table = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", Research));
+        var (start, end) = (table.IndexOf("<research_projects key=\"1\"", StringComparison.Ordinal), table.IndexOf("<research_projects key=\"2\"", StringComparison.Ordinal));
+        var wanted = $"<requirements type=\"REQUIREMENT_TYPE_SHIP_TIER\" target_id=\"{Talon}\" level=\"1\" /><requirements type=\"REQUIREMENT_TYPE_TOTAL_OFFICER_LEVEL\" level=\"1\" />";
+        return new() { [Research] = table[..start] + Regex.Replace(table[start..end], "<requirements [^>]*>", wanted) + table[end..] };
     }
 }

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
@@ -11,7 +13,10 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What ships do on command, as the server sees it.</summary>
 public sealed class AbilityTests : GameBench
 {
+    private const int Null = -1;
     private const int Attack = 2;
+    private const int Fleet = 0;
+    private const int Star = 3;
     private const int Cloak = 3;
     private const int Disrupt = 5;
     private const int DeepScan = 15;
@@ -48,6 +53,62 @@ public sealed class AbilityTests : GameBench
 
         async Task<bool> IsSeen() =>
             Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject().ContainsKey(hidden.ToString());
+    }
+
+    [Fact]
+    public async Task NobodyHearsOrScansWhereAHiddenFleetFlies()
+    {
+        var hidden = await Deploy(Kestrel);
+        var owner = Session;
+        var hunter = await Deploy(Meridian);
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{(await Game("POST sync")).UserId}?session_id={Session}"), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}");
+        var fleets = await CountFleets();
+        Assert.Equal(1, await Scan(Fleet, hidden));
+        Assert.True(await IsHeard());
+
+        (Session, var session) = (owner, Session);
+        Assert.Null((await Use(hidden, Cloak)).Error);
+        Session = session;
+        await HearOf(hidden);
+        Assert.False(await IsHeard());
+        Assert.Equal((0, fleets - 1), (await Scan(Fleet, hidden), await CountFleets()));
+
+        // What happens to the hunter's own fleet is told after it.
+        async Task<bool> IsHeard()
+        {
+            (Session, var own) = (owner, Session);
+            Assert.Null((await Order(hidden, 0, [_home], Null)).Error);
+            Session = own;
+            Assert.Null((await Order(hunter, 0, [_home], Null)).Error);
+            return (await HearOf(hunter)).Contains(hidden);
+        }
+
+        // Those of whom was told until then.
+        async Task<List<long>> HearOf(long fleet)
+        {
+            var heard = new List<long>();
+            while (!heard.Contains(fleet))
+            {
+                var payload = (await Receive(socket))["rtc_data"]!["payload"]![0]!;
+                if ((string)payload["key"]! == "deployed_fleet:change")
+                {
+                    heard.Add((long)JsonNode.Parse((string)payload["data"]!)!["fleet_id"]!);
+                }
+            }
+
+            return heard;
+        }
+
+        async Task<int> CountFleets() => (int)(await ScanOf(Star, _home))[_home.ToString()]!["attributes"]!["num_fleets"]!;
+        async Task<int> Scan(int type, long target) => (await ScanOf(type, target)).Count;
+        async Task<JsonObject> ScanOf(int type, long target) =>
+            Json(await Game("POST scanning/quick_multi_scan", $"{{\"fleet_id\":{hunter},\"target_type\":{type},\"target_ids\":[{target}]}}"))["quick_scan_results"]!.AsObject();
     }
 
     [Fact]
@@ -139,9 +200,9 @@ public sealed class AbilityTests : GameBench
         ["target_params"] = new JsonObject { ["target_id"] = target, ["target_type"] = "DeployedFleet" },
     }.ToJsonString());
 
-    private Task<ServiceResponse> Order(long fleet, long target, long[] way) => Game("POST courses/set_fleet_warp_course", new JsonObject
+    private Task<ServiceResponse> Order(long fleet, long target, long[] way, int action = Attack) => Game("POST courses/set_fleet_warp_course", new JsonObject
     {
-        ["fleet_id"] = fleet, ["target_node"] = way[^1], ["target_x"] = 0, ["target_y"] = 0, ["target_action"] = Attack, ["client_warp_path"] = new JsonArray([.. way]),
+        ["fleet_id"] = fleet, ["target_node"] = way[^1], ["target_x"] = 0, ["target_y"] = 0, ["target_action"] = action, ["client_warp_path"] = new JsonArray([.. way]),
         ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = target, ["strength"] = 0,
     }.ToJsonString());
 }

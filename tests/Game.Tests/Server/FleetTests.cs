@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
-using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -287,22 +285,6 @@ public sealed class FleetTests : GameBench
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
         _time.Advance(30);
         Assert.Equal((Idle, _home), ((int)(await Fleet())!["state"]!, (long)(await Fleet())!["node_id"]!));
-    }
-
-    private static async Task<JsonNode> Receive(ClientWebSocket socket)
-    {
-        using var patience = new CancellationTokenSource(Traffic.Patience);
-        using var frame = new MemoryStream();
-        var buffer = new byte[16384];
-        while (true)
-        {
-            var piece = await socket.ReceiveAsync(buffer, patience.Token);
-            frame.Write(buffer, 0, piece.Count);
-            if (piece.EndOfMessage)
-            {
-                return JsonNode.Parse(frame.ToArray())!;
-            }
-        }
     }
 
     private static string WithNode(JsonNode course, long node)

@@ -1,10 +1,14 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net.Http;
+using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Server;
@@ -61,5 +65,22 @@ public class GameBench : ServerBench
         }
 
         return await Http.SendAsync(message);
+    }
+
+    /// <summary>The next push.</summary>
+    protected static async Task<JsonNode> Receive(ClientWebSocket socket)
+    {
+        using var patience = new CancellationTokenSource(Traffic.Patience);
+        using var frame = new MemoryStream();
+        var buffer = new byte[16384];
+        while (true)
+        {
+            var piece = await socket.ReceiveAsync(buffer, patience.Token);
+            frame.Write(buffer, 0, piece.Count);
+            if (piece.EndOfMessage)
+            {
+                return JsonNode.Parse(frame.ToArray())!;
+            }
+        }
     }
 }

@@ -55,9 +55,7 @@ public partial class ResearchService
 
         var isComplete = true;
         foreach (var requirement in project.Levels.SelectMany(static level => level.Requirements))
-            isComplete &= requirement.ResolveReference(ResourcesService, this, Services.GetService<StarbaseService>(), Services.GetService<AllianceStarbaseService>(),
-                Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(), Services.GetService<OfficerService>(),
-                Services.GetService<DrevanerService>(), Services.GetService<FleetService>());
+            isComplete &= Resolve(requirement);
         ConnectToPrevious(project);
         ConnectToNext(project);
         for (var at = 0; at < project.Buffs.Length; at++)
@@ -71,6 +69,10 @@ public partial class ResearchService
         if (_activeResearchJobs.TryGetValue(project.Id, out var job))
             project.UpdateJob(job);
     }
+
+    bool Resolve(Requirement requirement) => requirement.ResolveReference(ResourcesService, this, Services.GetService<StarbaseService>(),
+        Services.GetService<AllianceStarbaseService>(), Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(),
+        Services.GetService<OfficerService>(), Services.GetService<DrevanerService>(), Services.GetService<FleetService>());
 
     static IEnumerable<Requirement> LinksOf(ResearchProject project) =>
         project.FirstLevelRequirements.Where(static requirement => requirement.Type == RequirementType.ResearchLevel);

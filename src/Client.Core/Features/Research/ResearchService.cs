@@ -138,6 +138,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         JobEvents.JobDiscardedEvent += OnJobDiscarded;
         JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsChanged;
+        FleetEvents.ShipsAddedEvent += OnShipsChanged;
+        FleetEvents.ShipsUpgradedEvent += OnShipsChanged;
+        FleetEvents.ShipsRemovedEvent += OnShipsChanged;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -146,6 +149,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         JobEvents.JobDiscardedEvent -= OnJobDiscarded;
         JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsChanged;
+        FleetEvents.ShipsAddedEvent -= OnShipsChanged;
+        FleetEvents.ShipsUpgradedEvent -= OnShipsChanged;
+        FleetEvents.ShipsRemovedEvent -= OnShipsChanged;
     }
 
     protected override void Reset(ServerContext ctx)
@@ -192,5 +198,15 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     {
         foreach (var project in _researchProjects.Values.Where(static project => project.HasReferences).ToList())
             UpdateResearchProjectCosts(project);
+    }
+
+    /// <summary>What requires a ship looks for the player's best one again.</summary>
+    void OnShipsChanged(List<Ship> ships)
+    {
+        var hulls = ships.Select(static ship => ship.HullId).ToHashSet();
+        foreach (var project in _researchProjects.Values.Where(static project => project.HasReferences).ToList())
+            foreach (var requirement in project.Levels.Skip(project.CurrentLevel).SelectMany(static level => level.Requirements))
+                if (requirement.Type == RequirementType.ShipTier && hulls.Contains(requirement.TargetId))
+                    Resolve(requirement);
     }
 }

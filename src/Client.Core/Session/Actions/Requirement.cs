@@ -77,7 +77,7 @@ public partial class Requirement : ActionRequirement
         }
     }
 
-    /// <summary>Takes the player's best ship of the hull, and of equals one that flies in a fleet.</summary>
+    /// <summary>Takes the player's best ship of the hull, and of equals one that flies in a fleet. One that he no longer has doesn't count.</summary>
     public void SetPlayerTargetShip(FleetService fleetService)
     {
         Ship best = null;
@@ -87,7 +87,7 @@ public partial class Requirement : ActionRequirement
                 best = ship;
         }
 
-        TargetShip = best ?? TargetShip;
+        TargetShip = best ?? (TargetShip is { IsSynthetic: true } ? TargetShip : null);
     }
 
     protected override bool CheckIsMet() => Type switch
