@@ -15,8 +15,6 @@ namespace Orvex.LocalServer.Inventory;
 /// <summary>Where boosts are at work: each place takes one, of the kinds that slot_specs.xml allows.</summary>
 internal sealed class BoostPlaces : ISlots
 {
-    private const int MostOfAKind = 100;
-
     private readonly Database _database;
     private readonly GamePush _push;
     private readonly List<SlotSpec> _specs;
@@ -31,9 +29,9 @@ internal sealed class BoostPlaces : ISlots
     public IEnumerable<EntitySlot> Of(Player player)
     {
         var taken = _database.All($"select id, consumable, until from boost_place where player = {player.Id}", row => (Id: row.GetInt64(0), Boost: row.GetInt64(1), Until: WireTime.Read(row.GetString(2))));
-        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        return _specs.Places().Select(slot =>
         {
-            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.Consumable, ConsumableSlotParams = new ConsumableSlotParams() };
+            slot.ConsumableSlotParams = new ConsumableSlotParams();
             foreach (var (_, boost, until) in taken.Where(entry => entry.Id == slot.Id))
             {
                 slot.SlotItemId = boost;
@@ -41,7 +39,7 @@ internal sealed class BoostPlaces : ISlots
             }
 
             return slot;
-        }));
+        });
     }
 
     public bool Takes(EntitySlot place, ConsumableSpec boost) =>

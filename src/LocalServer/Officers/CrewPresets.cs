@@ -13,7 +13,6 @@ namespace Orvex.LocalServer.Officers;
 /// <summary>Crews that a player has put together and given a name, to seat them again later.</summary>
 internal sealed class CrewPresets : ISlots
 {
-    private const int MostOfAKind = 100;
     private const int LongestName = 24;
 
     // Nothing is saved there yet.
@@ -36,16 +35,16 @@ internal sealed class CrewPresets : ISlots
                 $"select id, name, crew, place from crew_preset where player = {player.Id}",
                 row => (Id: row.GetInt64(0), Name: row.GetString(1), Crew: JsonSerializer.Deserialize<long[]>(row.GetString(2))!, Place: row.GetInt32(3)))
             .ToDictionary(preset => preset.Id);
-        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(number =>
+        return _specs.Places().Select(slot =>
         {
-            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + number, SlotSpecId = spec.Id, SlotType = SlotType.OfficerPreset, OfficerPresetSlotParams = new OfficerPresetSlotParams { Order = NoPlace } };
+            slot.OfficerPresetSlotParams = new OfficerPresetSlotParams { Order = NoPlace };
             if (saved.TryGetValue(slot.Id, out var preset))
             {
                 slot.OfficerPresetSlotParams = new OfficerPresetSlotParams { Name = preset.Name, OfficerIds = { preset.Crew }, Order = preset.Place };
             }
 
             return slot;
-        }));
+        });
     }
 
     public void Save(Player player, long slot, string name, long[] crew, int place)

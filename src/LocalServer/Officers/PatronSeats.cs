@@ -15,8 +15,6 @@ namespace Orvex.LocalServer.Officers;
 /// <summary>From where patrons help. Whoever is asked stays for a while.</summary>
 internal sealed class PatronSeats : ISlots
 {
-    private const int MostOfAKind = 100;
-
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly Roster _roster;
@@ -41,16 +39,16 @@ internal sealed class PatronSeats : ISlots
     public IEnumerable<EntitySlot> Of(Player player)
     {
         var taken = _database.All($"select id, patron, free_at from patron_seat where player = {player.Id}", row => (Id: row.GetInt64(0), Patron: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
-        return _specs.Values.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        return _specs.Values.Places().Select(slot =>
         {
-            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.Drevaner, DrevanerSlotParams = new DrevanerSlotParams() };
+            slot.DrevanerSlotParams = new DrevanerSlotParams();
             foreach (var (_, patron, freeAt) in taken.Where(entry => entry.Id == slot.Id))
             {
                 (slot.SlotItemId, slot.DrevanerSlotParams.CooldownExpiration) = (patron, Timestamp.FromDateTime(freeAt));
             }
 
             return slot;
-        }));
+        });
     }
 
     public void Seat(Player player, long id, long patron)

@@ -17,8 +17,6 @@ namespace Orvex.LocalServer.Research;
 /// <summary>Of some skills a commander uses only one of a group. Which one stands here, and it can't be changed again for a while.</summary>
 internal sealed class SkillPlaces : ISlots
 {
-    private const int MostOfAKind = 100;
-
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly ResearchLevels _levels;
@@ -40,16 +38,16 @@ internal sealed class SkillPlaces : ISlots
     public IEnumerable<EntitySlot> Of(Player player)
     {
         var taken = _database.All($"select id, skill, free_at from skill_place where player = {player.Id}", row => (Id: row.GetInt64(0), Skill: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
-        return _specs.Values.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        return _specs.Values.Places().Select(slot =>
         {
-            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.SelectableSkill, SelectableSkillSlotParams = new SelectableSkillSlotParams() };
+            slot.SelectableSkillSlotParams = new SelectableSkillSlotParams();
             foreach (var (_, skill, freeAt) in taken.Where(entry => entry.Id == slot.Id))
             {
                 (slot.SlotItemId, slot.SelectableSkillSlotParams.CooldownExpiration) = (skill, Timestamp.FromDateTime(freeAt));
             }
 
             return slot;
-        }));
+        });
     }
 
     public List<long> ChosenBy(string player) => _database.All($"select skill from skill_place where player = {player}", row => row.GetInt64(0));

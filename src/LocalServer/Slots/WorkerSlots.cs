@@ -11,6 +11,9 @@ internal sealed class WorkerSlots(StaticTables tables) : ISlots
 {
     private readonly List<SlotSpec> _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.WorkerSlotSpecParams != null)];
 
-    public IEnumerable<EntitySlot> Of(Player player) => _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots)
-        .Select(place => new EntitySlot { Id = (spec.Id * 100) + place, SlotSpecId = spec.Id, SlotType = SlotType.Worker, WorkerSlotParams = new WorkerSlotParams() }));
+    public IEnumerable<EntitySlot> Of(Player player) => _specs.Places().Select(slot =>
+    {
+        slot.WorkerSlotParams = new WorkerSlotParams();
+        return slot;
+    });
 }
