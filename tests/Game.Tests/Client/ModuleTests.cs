@@ -44,8 +44,9 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
         Assert.Single(_bench.Requests, static request => request.Contains("/starbase/upgrade", StringComparison.Ordinal));
 
+        // What ends the work at once lies under the hand that has begun it.
         _bench.Pass(1);
-        _bench.Click("orders/instant");
+        _bench.Click(upgrade);
         _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
 
@@ -69,6 +70,27 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("panel/upgrade") && Math.Abs(Camera.Main!.WorldToScreen(model.FocusBuildingAnchor).X - Free() / 2) < Free() / 8, 10);
 
         float Free() => ((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Min.X;
+    }
+
+    /// <summary>Also for a player who builds for less.</summary>
+    [Fact]
+    public void TheListOfAllLevelsSaysWhatEachTakesAndOpens()
+    {
+        const int LeanFraming = 4;
+        _bench.ArriveAtHome();
+        _bench.Control($"give research {LeanFraming} 5");
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Operations, false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(1);
+        _bench.ClickText("All levels");
+        _bench.StepUntil(() => _bench.Shows("content/levels"));
+
+        var next = _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel];
+        var price = Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount;
+        Assert.True(price < Operations.NextLevelData.Resources[0].Value);
+        Assert.Contains($"Ironvar {price:N0}", next);
+        Assert.Contains("Opens ", _bench.TextOf("content/levels"));
     }
 
     [Fact]

@@ -125,6 +125,15 @@ public partial class StarbaseService
         module.UpdateCurrentStatus();
     }
 
+    /// <summary>What a level of the module costs this player.</summary>
+    /// <returns>The seconds that it takes him.</returns>
+    public int Price(ModuleData module, StarbaseSpec.Types.Level level, ref List<MutableResourceData> costs)
+    {
+        ResourcesService.ConvertToMutableResourceData(level.Resources, ref costs, true);
+        costs = BuffService.GetBuffedCost(costs, ClientModifierType.ModStarbaseModuleConstructionCost, module, false);
+        return (int)BuffService.GetBuffedTime(level.BuildTimeInSeconds, ClientModifierType.ModStarbaseModuleConstructionSpeed, module);
+    }
+
     void ConfigureCosts(ModuleData module)
     {
         ModuleData.InstantBuildResourceDataReference ??= ResourcesService.GetMainHardCurrency();
@@ -135,10 +144,8 @@ public partial class StarbaseService
             return;
         }
 
-        ResourcesService.ConvertToMutableResourceData(next.Resources, ref _upgradeCosts, true);
-        _upgradeCosts = BuffService.GetBuffedCost(_upgradeCosts, ClientModifierType.ModStarbaseModuleConstructionCost, module, false);
+        module.UpgradeDuration = Price(module, next, ref _upgradeCosts);
         module.UpdateUpgradeCosts(_upgradeCosts, ResourcesService);
-        module.UpgradeDuration = (int)BuffService.GetBuffedTime(next.BuildTimeInSeconds, ClientModifierType.ModStarbaseModuleConstructionSpeed, module);
         if (module.InstantBuildCostData?.MutableCost is not { } atOnce)
             return;
 

@@ -139,10 +139,10 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         if (level <= module.CurrentLevel || module.ConfigData.Levels.ElementAtOrDefault(level - 1) is not { } data)
             return;
 
-        // Whoever builds faster does so at each level.
-        var pace = module.NextLevelData is { BuildTimeInSeconds: > 0 } next ? (double)module.UpgradeDuration / next.BuildTimeInSeconds : 1;
-        var prices = data.Resources.Select(static price => $"{LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [price.ResourceId] }, false, false)} {LocaleUtilities.LocalizeNumberNoZeroes(price.Value)}");
-        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees((long)(data.BuildTimeInSeconds * pace) * 1000))).Append("</color>");
+        List<MutableResourceData>? costs = null;
+        var time = Hub.App.Services.GetService<StarbaseService>().Price(module, data, ref costs);
+        var prices = costs!.Select(static price => $"{LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [price.ID] }, false, false)} {LocaleUtilities.LocalizeNumberNoZeroes(price.Amount)}");
+        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees(time * 1000L))).Append("</color>");
     }
 
     /// <summary>The modules that can be built from this level on.</summary>
