@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Xml;
 using System.Xml.Linq;
+using Orvex.LocalServer.Texts;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
@@ -23,6 +24,10 @@ public sealed class ContentException(ContentFault fault) : Exception(fault.Messa
         catch (XmlException e)
         {
             throw new ContentException(new ContentFault(path, e.LineNumber, e.LinePosition, ContentError.UnreadableFile, e.Message));
+        }
+        catch (CsvException e)
+        {
+            throw new ContentException(new ContentFault(path, e.Line, 1, ContentError.UnreadableFile, e.Problem));
         }
         catch (InvalidDataException e)
         {

@@ -73,9 +73,9 @@ public sealed class TextBook
                     report(new ContentFault(file, person.Line, 1, ContentError.DuplicateName, $"The text '{text.Key}' stands in {text.Category}.csv already."));
             }
         }
-        catch (Exception e) when (e is InvalidDataException or CsvException)
+        catch (CsvException e)
         {
-            report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, e.Message));
+            report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
         }
     }
 

@@ -16,8 +16,10 @@ namespace Orvex.ContentPacker.Checks;
 internal sealed class DataLinkCheck : IContentCheck
 {
     private const string Resource = "//resource_specs/@id", Module = "//starbase_specs/@id", Part = "//component_specs/@id", Effect = "//research_effects/@buff_id";
+    private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
+    private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
-    private static readonly string[] s_folders = ["server", "server/records", "settings/lookups", "models/station"];
+    private static readonly string[] s_folders = ["server", "server/records", "settings/lookups", "models/station", "resources/Inventory", "resources/Officers"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -36,6 +38,11 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//requirements[@type='REQUIREMENT_TYPE_MODULE_LEVEL']/@target_id", Module, "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_RESEARCH_LEVEL']/@target_id", "//research_projects/@id", "{0}"),
         ("//costs/@resource_id | //levels/resources/@resource_id", Resource, "{0}"),
+        ("//officer_specs/@captain_maneuver_id | //officer_specs/@officer_ability_id | //officer_specs/@below_decks_ability_id", Talent + "/@buff_id", "{0}"),
+        (Talent + "/id_refs/@art_id", "//Entry[starts-with(@identifier,'talent_')]/@identifier", "talent_{0}"),
+        ("//forbidden_tech_specs/tiers/@buff_effects_ids", MachineEffect + "/@buff_id", "{0}"),
+        (Machine + "/@art_id", "//Entry[starts-with(@identifier,'forbiddentech/')]/@identifier", "forbiddentech/token_{0}"),
+        ("//spec/@research_id", "//research_projects/@id", "{0}"),
         (Module, "//ModuleDefinition/@longKey", "{0}"),
         (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
     ];
@@ -50,6 +57,22 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//starbase_buffs_specs/id_refs/@loca_id", "starbase_modules", "starbase_module_buff_name_{0}"),
         ("//research_projects/id_refs/@loca_id", "research", "research_project_name_{0}"),
         ("//resource_specs/id_refs/@loca_id", "materials", "resource_name_{0}"),
+        ("//officer_specs/id_refs/@loca_id", "officer_names", "officer_name_{0}"),
+        ("//officer_specs/id_refs/@loca_id", "officers", "officer_desc_{0}"),
+        ("//officer_specs/@synergy_loca_id", "officers", "fleet_officer_synergy_group_{0}"),
+        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_name_{0}"),
+        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_short_desc_{0}"),
+        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_desc_{0}"),
+        (Talent + "[@trigger_code='25']/id_refs/@loca_id", "officer_buffs", "officer_ability_used_{0}"),
+        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_name_{0}"),
+        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_name_short_{0}"),
+        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_description_{0}"),
+        (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_name_{0}"),
+        (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_desc_{0}"),
+        (MachineEffect + "[@trigger_code='25']/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_short_desc_{0}"),
+        (Artifact, "artifact_hall", "artifact_name_{0}"),
+        (Artifact, "artifact_hall", "artifact_description_{0}"),
+        (Artifact, "artifact_hall", "artifact_lore_{0}"),
     ];
 
     public bool ReadsFilesOnly => true;

@@ -297,7 +297,7 @@ internal sealed partial class ObjectBuilder
 
         if (target is null)
         {
-            Fault(place, ContentError.MissingReference, $"There is no object '{text}' in this file.{Spelling.Hint(path[0], names.Keys)}");
+            Fault(place, ContentError.MissingReference, $"There is no object '{text}' in this file.{Spelling.Hint(names.ContainsKey(path[0]) ? text.Split('/')[^1] : path[0], names.Keys)}");
             return false;
         }
 

@@ -11,7 +11,7 @@ public static class ControlProgram
         var (data, words) = args is ["--data", var folder, .. var rest] ? (folder, rest) : (".data", args);
         if (ServerAddress.Read(data) is not { } address)
         {
-            Console.Error.WriteLine($"No server has run on {data}.");
+            Console.Error.WriteLine($"No server has run on {data}. Start the game first, or name the folder that it plays in: ./play ctl --data DIR ...");
             return 1;
         }
 

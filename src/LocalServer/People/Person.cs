@@ -31,23 +31,23 @@ internal sealed record Person(int Line, long Id, string Key, string Gender, stri
         ? [("officer_names", $"officer_name_{Id}", Spell(FullName)), ("officer_short_names", $"officer_name_short_{Id}", Spell(ShortName))]
         : Is("officers") ? [("officers", $"fleet_officer_synergy_group_{Id}", Spell(FullName))] : [];
 
-    /// <exception cref="InvalidDataException">Names file and line of what can't be read.</exception>
+    /// <exception cref="CsvException">Names file and line of what can't be read.</exception>
     public static IReadOnlyList<Person> ReadAll(string path)
     {
         var rows = CsvFile.Read(path).ToList();
         var header = rows[0].Cells;
         if (!header.Take(s_columns.Length).SequenceEqual(s_columns))
         {
-            throw new InvalidDataException($"{path}(1): The first columns must be {string.Join(", ", s_columns)}.");
+            throw new CsvException(path, 1, $"The first columns must be {string.Join(", ", s_columns)}.");
         }
 
         var people = rows.Skip(1).Select(row => row.Cells.Count == header.Count && !row.Cells.Skip(s_columns.Length).Contains("")
             && long.TryParse(row.Cells[0], CultureInfo.InvariantCulture, out var id)
             ? new Person(row.Line, id, row.Cells[1], row.Cells[2], row.Cells[3], row.Cells[4].Split(' '),
                 header.Zip(row.Cells).Skip(s_columns.Length).ToDictionary(cell => cell.First, cell => cell.Second))
-            : throw new InvalidDataException($"{path}({row.Line}): The row needs a number, {header.Count} cells, and a name in each language.")).ToList();
+            : throw new CsvException(path, row.Line, $"The row needs a number, {header.Count} cells, and a name in each language.")).ToList();
         return people.GroupBy(person => person.Id).Concat<IEnumerable<Person>>(people.GroupBy(person => person.Key)).FirstOrDefault(twins => twins.Count() > 1) is { } same
-            ? throw new InvalidDataException($"{path}({same.Last().Line}): Line {same.First().Line} has the same id or key.")
+            ? throw new CsvException(path, same.Last().Line, $"'{same.Last().Key}' has the id or the key of line {same.First().Line}.")
             : people;
     }
 

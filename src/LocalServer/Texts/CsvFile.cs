@@ -66,7 +66,7 @@ internal static class CsvFile
 }
 
 /// <param name="line">Where the damage begins.</param>
-internal sealed class CsvException(string path, int line, string problem) : Exception($"{path}({line}): {problem}")
+internal sealed class CsvException(string path, int line, string problem) : IOException($"{path}({line}): {problem}")
 {
     public int Line => line;
     public string Problem => problem;

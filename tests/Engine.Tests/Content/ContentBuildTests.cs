@@ -76,6 +76,23 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void The_server_asks_for_every_modifier()
+    {
+        Write("src/Client.Core/Protocol/Schemas/GameServer/Shared/enums.proto", "enum ClientModifierType {\n  MOD_SPEED = 1;\n  MOD_ALL_DAMAGE = 2;\n}");
+        Write("src/LocalServer/Ships.cs", "Grow(ClientModifierType.ModSpeed)");
+        Write("src/LocalServer/Battles/Rules.cs", "Effect(ClientModifierType.ModAllDamage)");
+        Write("content/server/records/talents.xml", """
+            <Talents>
+              <talent modifier_code="1" trigger_code="24" /><talent modifier_code="2" trigger_code="25" />
+              <talent modifier_code="1" trigger_code="25" />
+              <talent modifier_code="3" />
+            </Talents>
+            """);
+
+        Assert.Equal([(3, ContentError.BrokenRule), (4, ContentError.MissingReference)], Build().Check().Where(fault => !fault.IsWarning).Select(fault => (fault.Line, fault.Error)));
+    }
+
+    [Fact]
     public void A_screen_needs_what_shows_it()
     {
         Write("src/Client/Dock.xml", """
