@@ -37,6 +37,14 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Click("first/seat");
         Assert.DoesNotContain("INVITE", _bench.Texts);
 
+        // Before he is picked he can be read about.
+        _bench.Click("others/patron/about");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
+        _bench.Pass(1);
+
         var strength = Damage();
         _bench.ClickText("Dravec Kolm");
         _bench.Click("first/seat");
