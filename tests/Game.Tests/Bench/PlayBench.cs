@@ -360,7 +360,7 @@ public sealed class PlayBench : IDisposable
         return hit is not null && (Elements.PathOf(hit).StartsWith(Elements.PathOf(wanted), StringComparison.Ordinal) || Elements.PathOf(wanted).StartsWith(Elements.PathOf(hit), StringComparison.Ordinal));
     }
 
-    /// <summary>What often explains the rest: the server gave an empty answer, as it has none.</summary>
+    /// <summary>What often explains the rest: the server has no answer yet.</summary>
     private string Unanswered()
     {
         var asked = ServerLog.Where(static line => line.Contains("nobody answers", StringComparison.Ordinal)).Select(static line => line[(line.IndexOf(' ') + 1)..]).Distinct().ToList();

@@ -44,7 +44,7 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Await(SectionID.Inbox_Main);
         var attacker = _bench.Control("raid station").Split(" reaches ")[0];
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
-        _bench.StepUntil(() => _bench.TextOf("warning/words/who").StartsWith(attacker, StringComparison.Ordinal));
+        Assert.StartsWith(attacker, _bench.TextOf("warning/words/who"));
         _bench.Pass(0.5f);
         _bench.Click("warning");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);

@@ -65,6 +65,22 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Building a ship uses up", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void AShipOfRenownTellsHowFarItsResearchIsAndLeadsThere()
+    {
+        const int Rampart = 7;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give research 21 1");
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(
+            SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
+        Open(SectionID.ShipConstruction_Details, "Renown");
+        _bench.StepUntil(() => _bench.TextOf("prestige/bar/number").StartsWith("1", StringComparison.Ordinal));
+        _bench.Click("prestige/go");
+        _bench.Await(SectionID.Research_TreeView);
+    }
+
     [Theory]
     [InlineData(5, 2)]
     [InlineData(7, 1)]

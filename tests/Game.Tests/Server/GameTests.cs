@@ -11,6 +11,16 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>The road from a sign-in to the player's own system.</summary>
 public sealed class GameTests : GameBench
 {
+    /// <summary>Or a feature that is half built would take its wish for done.</summary>
+    [Fact]
+    public async Task WhatNobodyAnswersYetIsNoSuccess()
+    {
+        await SignIn();
+        Assert.Equal(501, (await Game("POST wishes/grant")).Error.Code);
+        Assert.Equal(501, (int)(await Post("/payments/v1/wishes", [], Session))["code"]!);
+        Assert.Contains("nobody answers wishes/grant yet", Log);
+    }
+
     [Fact]
     public async Task ANewPlayerFindsItsHome()
     {
