@@ -128,6 +128,8 @@ public sealed class SmallTools : IBenchmark
         var things = Enumerable.Range(0, 200).Select(static i => new Thing(i % 5, i)).ToList();
         var known = things.ToDictionary(static thing => (IObjectIdentifier)thing, new ObjectIdentifierComparer());
         yield return new("one of 200 things on the screen", () => s_kept = known[things[150]], () => s_kept = things.Find(static thing => thing is { CategoryIdentifier: 0, InstanceIdentifier: 150 }));
+        var (byNumber, byMember) = (new Dictionary<Side, int>(new EnumEqualityComparer<Side>(static side => (int)side)) { [Side.Right] = 7 }, new Dictionary<Side, int> { [Side.Right] = 7 });
+        yield return new("what belongs to a member of an enum", () => s_kept = byNumber.ContainsKey(Side.Right) ? s_kept : null, () => s_kept = byMember.ContainsKey(Side.Right) ? s_kept : null);
         var fleets = Enumerable.Range(0, 50).ToList();
         yield return new("a new record for an old one", () => HalvaneListExt.AddOrReplaceElement(fleets, 30), () => fleets[fleets.IndexOf(30)] = 30);
         var message = JObject.Parse("""{"name":"Lark","level":12,"ships":[1,2,3]}""");

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using LRUCache;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Vantro.Client.Tests.Core;
@@ -31,6 +32,14 @@ public class CollectionTests
         foreach (var key in "abcb")
             cache.Add(key, 0);
         Assert.Equal("bc", string.Concat(cache.Keys.Order()));
+    }
+
+    [Fact]
+    public void MembersOfAnEnumThatShareANumberAreOneKey()
+    {
+        var names = new Dictionary<System.DayOfWeek, string>(new EnumEqualityComparer<System.DayOfWeek>(static day => (int)day % 6)) { [System.DayOfWeek.Sunday] = "free" };
+        Assert.Equal("free", names[System.DayOfWeek.Saturday]);
+        Assert.False(names.ContainsKey(System.DayOfWeek.Monday));
     }
 
     [Fact]
