@@ -55,7 +55,7 @@ internal sealed class Arrivals(
         }
 
         fleets.Save(fleet);
-        var quarry = QuarryOf(fleet, course);
+        var quarry = QuarryOf(fleet, course) is { } found && !fleets.IsHidden(found) ? found : null;
         var isHere = quarry?.System == fleet.System && quarry.State != DeployedFleetState.Warping;
         if (isHere && encounters.Meet(fleet, quarry!, time, course.Wish == TargetAction.Capture ? Id(course) : 0))
         {

@@ -114,6 +114,8 @@ internal sealed class DeployedFleets : IPlayerState
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 
+    public bool IsHidden(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Player && _effects.Has(fleet.Id, StatusEffectType.Cloaked);
+
     /// <summary>A cloak hides nothing from its owner.</summary>
     public bool IsHiddenFrom(Player player, FleetInSpace fleet) => fleet.Owner != player.Id && IsHidden(fleet);
 
@@ -132,8 +134,6 @@ internal sealed class DeployedFleets : IPlayerState
             Show(fleet);
         }
     }
-
-    private bool IsHidden(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Player && _effects.Has(fleet.Id, StatusEffectType.Cloaked);
 
     private JsonObject ToJson(FleetInSpace fleet, List<Ship> ships, bool forOwner)
     {

@@ -56,6 +56,25 @@ public sealed class AbilityTests : GameBench
     }
 
     [Fact]
+    public async Task WhoHidesInTimeIsNotFoundByHisHunter()
+    {
+        var quarry = await Deploy(Kestrel);
+        var owner = Session;
+        var hunter = await Deploy(Meridian);
+        await Control("give level 20");
+        Assert.Null((await Order(hunter, 0, [_home], Null)).Error);
+        _time.Advance(60);
+        Assert.Null((await Order(hunter, quarry, [_home])).Error);
+        (Session, var session) = (owner, Session);
+        Assert.Null((await Use(quarry, Cloak)).Error);
+        Session = session;
+        _time.Advance(120);
+        var reply = await Game("POST sync");
+        Assert.Equal((int)DeployedFleetState.Idle, (int)Json(reply)["my_deployed_fleets"]![hunter.ToString()]!["state"]!);
+        Assert.Contains(NewsIn(reply), static notice => notice.TargetLostParams?.TargetLostReason == FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetDespawned);
+    }
+
+    [Fact]
     public async Task NobodyHearsOrScansWhereAHiddenFleetFlies()
     {
         var hidden = await Deploy(Kestrel);
