@@ -51,6 +51,14 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("4 h 0 min"));
         _bench.Pass(0.5f);
         Assert.DoesNotContain(_bench.Requests, static request => request.Contains("slot_commander"));
+
+        // He waits while the player reads about him.
+        _bench.ClickText("ABOUT");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("INVITE"));
+        _bench.Pass(1);
         _bench.ClickText("INVITE");
         _bench.ClickText("INVITE");
         _bench.StepUntil(() => _bench.Texts.Contains("Stays for another"));

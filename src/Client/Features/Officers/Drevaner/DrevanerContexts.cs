@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.HUD;
@@ -25,6 +26,9 @@ public class DrevanerManagementContext : OfficerInventorySectionContext
 
     /// <summary>Picked in the list and not placed yet.</summary>
     public InventoryItem? CurrentSelectedInventoryCommander { get; set; }
+
+    /// <summary>Who was placed where and not invited yet, by the seats' ids. He waits while the player reads about him.</summary>
+    public Dictionary<long, long> Placed { get; init; } = [];
 }
 
 /// <summary>A patron and all that he can be taught.</summary>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Models;
@@ -11,6 +12,8 @@ public class DrevanerManagementSectionDirector : SectionDirectorLoadAndShow
     {
         var context = storage.LastTriggerArgs as DrevanerManagementContext
             ?? DrevanerManager.Instance.GetCommanderManagementSectionContext([.. Hub.InventoryManager.GetUnlockedOfficerInventoryItems(OfficerType.Commander)], true);
+        if (storage.GetState(SectionID.Drevaner_Management) is DrevanerManagementContext last && last != context)
+            last.Placed.ToList().ForEach(placed => context.Placed.TryAdd(placed.Key, placed.Value));
         storage.SetState(SectionID.Drevaner_Management, context);
         return context;
     }

@@ -110,11 +110,17 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         for (var i = 0; i < _onDutyCommanderSlots.Length; i++)
         {
             var slot = slots.ElementAtOrDefault(i);
-            Bind(_onDutyCommanderSlots[i], slot, OfficerIn(slot));
+            Bind(_onDutyCommanderSlots[i], slot, PlacedIn(slot) ?? OfficerIn(slot));
         }
     }
 
     Officer? OfficerIn(EntitySlot? slot) => slot?.SlotItemId is { } id ? CanvasContext.InventoryItemList.Find(item => item.ID == id)?.Officer : null;
+
+    /// <summary>Nobody who has found another seat since.</summary>
+    Officer? PlacedIn(EntitySlot? slot) =>
+        slot != null && CanvasContext.Placed.TryGetValue(slot.Id, out var id) && !DrevanerManager.Instance.GetCommanderSlots().Exists(other => other.SlotItemId == id)
+            ? CanvasContext.InventoryItemList.Find(item => item.ID == id)?.Officer
+            : null;
 
     void Bind(DrevanerCrewTileHandler tile, EntitySlot? slot, Officer? officer)
     {
@@ -184,6 +190,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         if (CanvasContext.CurrentSelectedInventoryCommander is not { Officer.IsLocked: false } selected || tile.IsInCooldown || tile.IsLocked)
             return;
 
+        CanvasContext.Placed[tile.Context.EntitySlot!.Id] = selected.Officer.Id;
         Bind(tile, tile.Context.EntitySlot, selected.Officer);
         ClearTileHighlight();
         Deselect();
@@ -203,6 +210,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         if (officer == null || entitySlot == null)
             return;
 
+        CanvasContext.Placed.Remove(entitySlot.Id);
         DrevanerManager.Instance.SlotCommanderInto(entitySlot.Id, officer.Id, new SemaphoreCallbackContainer<bool>(
             _ => ShowSeat(officer), _ => ShowSeat(null), officer.GetCategoryHash(ActionType.Assign), officer.Id));
 
@@ -220,6 +228,8 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     /// <summary>A patron who was only placed leaves the one who sits there in peace.</summary>
     void HandleCrewTileEmptied(Officer? officer, EntitySlot? entitySlot)
     {
+        if (entitySlot != null)
+            CanvasContext.Placed.Remove(entitySlot.Id);
         if (entitySlot?.SlotItemId is { } seated && seated == officer?.Id)
             DrevanerManager.ClearSlot(entitySlot, ShowAgain);
         else if (Array.Find(_onDutyCommanderSlots, tile => ReferenceEquals(tile.Context?.EntitySlot, entitySlot)) is { } tile)
