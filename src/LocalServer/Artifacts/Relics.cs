@@ -32,6 +32,9 @@ internal sealed class Relics
             .Select(kind => (kind.project, kind.ResourceId, 1 + (int)Rarity.Epic - (int)resources[kind.ResourceId].Rarity))];
     }
 
+    /// <summary>The resources that are pieces of artifacts.</summary>
+    public IEnumerable<long> All => _kinds.Select(static kind => kind.Pieces);
+
     /// <returns>The resource; null when the player has enough of all.</returns>
     public long? Draw(Player player)
     {

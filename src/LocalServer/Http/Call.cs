@@ -39,7 +39,8 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
     /// <summary>A field of a form body, empty when it isn't there.</summary>
     public string Form(string name)
     {
-        _form ??= request.HasFormContentType ? QueryHelpers.ParseQuery(Encoding.UTF8.GetString(Body)) : [];
+        // Orders are forms that don't say so.
+        _form ??= request.HasFormContentType || request.ContentType is null ? QueryHelpers.ParseQuery(Encoding.UTF8.GetString(Body)) : [];
         return _form.GetValueOrDefault(name).ToString();
     }
 

@@ -42,7 +42,7 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
     // Each request says it in one of these places. Its own field counts before the header, which holds the account signed in first.
     private static string Session(Call call)
     {
-        string[] places = [call.Path.GetValueOrDefault("session", ""), call.Form("session_id"), call.Query("session_id"), call.Query("master_session_id")];
+        string[] places = [call.Path.GetValueOrDefault("session", ""), call.Form("session_id"), call.Form("master_session_id"), call.Query("session_id"), call.Query("master_session_id")];
         return System.Array.Find(places, place => place is not "") ?? call.Session;
     }
 }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Xml.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Artifacts;
 using Orvex.LocalServer.ForbiddenTechs;
@@ -18,31 +17,25 @@ namespace Orvex.LocalServer.Inventory;
 /// <summary>The players' chests. What lies in one (content/server/chests.xml) is drawn when it is opened.</summary>
 internal sealed class Chests : INewPlayer
 {
-    private const long AnyRelic = 0;
-
     private readonly Database _database;
     private readonly StarterKit _kit;
-    private readonly ResourceStock _stock;
-    private readonly Plans _plans;
+    private readonly Rewards _rewards;
     private readonly Roster _roster;
     private readonly TechShelf _techs;
     private readonly Relics _relics;
     private readonly Random _dice;
     private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, TechShelf techs, Relics relics, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, Rewards rewards, Roster roster, TechShelf techs, Relics relics, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock, _plans, _roster, _techs, _relics, _dice) = (database, kit, stock, plans, roster, techs, relics, dice);
+        (_database, _kit, _rewards, _roster, _techs, _relics, _dice) = (database, kit, rewards, roster, techs, relics, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
-            .Select(line => (ReadFind(file, line), file.Read<double>(line, "chance"))).ToList()));
+            .Select(line => (Find.Read(file, line), file.Read<double>(line, "chance"))).ToList()));
         file.Check();
         _database.Table("chest (id integer primary key autoincrement, player text, kind int)");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
-
-    /// <param name="Type">A resource, parts of a ship's plan or of a forbidden tech, or what one has to know of an officer until he joins.</param>
-    public sealed record Find(InventoryItemType Type, long Id, long Amount);
 
     public void Welcome(Player player)
     {
@@ -80,59 +73,49 @@ internal sealed class Chests : INewPlayer
     public List<Find> Open(Player player, long id)
     {
         var kind = _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0));
-        if (!_kinds.TryGetValue(kind, out var chest))
+        if (!_kinds.ContainsKey(kind))
         {
             return [];
         }
 
         _database.Run($"delete from chest where id = {id}");
-        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(player, line.Find)).ToList();
-        foreach (var (type, what, amount) in found)
-        {
-            switch (type)
-            {
-                case InventoryItemType.InventoryBlueprint:
-                    _plans.Give(player, what, amount);
-                    break;
-                case InventoryItemType.InventoryOfficerShard:
-                    _roster.GiveShards(player, what, amount);
-                    break;
-                case InventoryItemType.InventoryForbiddenTechShard:
-                    _techs.GiveShards(player, what, amount);
-                    break;
-                default:
-                    _stock.Give(player, what, amount);
-                    break;
-            }
-        }
-
-        return found;
+        return Unpack(player, kind);
     }
 
-    private static Find ReadFind(TableFile file, XElement line) => line.Name.LocalName switch
+    /// <summary>What may lie in one, each with its chance.</summary>
+    public IReadOnlyList<(Find Find, double Chance)> ContentOf(long kind) => _kinds[kind].Content;
+
+    /// <summary>All that a line of the table can become.</summary>
+    public IReadOnlyList<Find> Kinds(Find find) => find switch
     {
-        "officer" => new Find(InventoryItemType.InventoryOfficerShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
-        "tech" => new Find(InventoryItemType.InventoryForbiddenTechShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
-        "relic" => new Find(InventoryItemType.InventoryResource, AnyRelic, file.Read<long>(line, "amount")),
-        "plan" => new Find(InventoryItemType.InventoryBlueprint, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
-        _ => new Find(InventoryItemType.InventoryResource, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
+        { IsOpen: false } => [find],
+        { Id: Find.AnyRelic } => [.. _relics.All.Select(id => find with { Id = id })],
+        { Type: InventoryItemType.InventoryOfficerShard } => [.. _roster.InCrates((Rarity)(-find.Id)).Select(id => find with { Id = id })],
+        _ => [.. _techs.OfRarity((Rarity)(-find.Id)).Select(id => find with { Id = id })],
     };
+
+    /// <summary>One that nobody has had in his inventory. The player gets what is in it.</summary>
+    public List<Find> Unpack(Player player, long kind)
+    {
+        var found = _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(player, line.Find)).ToList();
+        _rewards.Give(player, found);
+        return found;
+    }
 
     /// <summary>Of officers and techs the table knows only how rare they are, of artifacts nothing. Who needs no more pieces finds dust.</summary>
     private Find Draw(Player player, Find find)
     {
-        if (find.Id == AnyRelic)
-        {
-            return find with { Id = _relics.Draw(player) ?? Relics.Dust };
-        }
-
-        if (find.Id >= 0)
+        if (!find.IsOpen)
         {
             return find;
         }
 
-        var rarity = (Rarity)(-find.Id);
-        var kinds = find.Type == InventoryItemType.InventoryOfficerShard ? _roster.InCrates(rarity) : _techs.OfRarity(rarity);
-        return find with { Id = kinds[_dice.Next(kinds.Count)] };
+        if (find.Id == Find.AnyRelic)
+        {
+            return find with { Id = _relics.Draw(player) ?? Relics.Dust };
+        }
+
+        var kinds = Kinds(find);
+        return kinds[_dice.Next(kinds.Count)];
     }
 }

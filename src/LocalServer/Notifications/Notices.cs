@@ -9,7 +9,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Notifications;
 
-/// <summary>Tells players once what has just happened to what is theirs. Who isn't there to hear it soon never does.</summary>
+/// <summary>Tells players once what has just happened to what is theirs. Who isn't there to hear it soon never does, but for what has to be told.</summary>
 internal sealed class Notices : IPlayerState
 {
     private static readonly TimeSpan s_isNews = TimeSpan.FromMinutes(2);
@@ -22,19 +22,22 @@ internal sealed class Notices : IPlayerState
     public Notices(Database database, ServerClock clock, AccountBook accounts, GamePush push)
     {
         (_database, _clock, _accounts, _push) = (database, clock, accounts, push);
-        _database.Table("notice (id integer primary key, player text, told text, content blob)");
+        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0)");
     }
 
-    public void Tell(string player, Notification notice)
+    /// <param name="player">Whom it concerns.</param>
+    /// <param name="notice">What has happened.</param>
+    /// <param name="stays">Until he hears it, however late.</param>
+    public void Tell(string player, Notification notice, bool stays = false)
     {
-        _database.Run($"delete from notice where told < {WireTime.Write(_clock.Now - s_isNews)}");
+        _database.Run($"delete from notice where stays = 0 and told < {WireTime.Write(_clock.Now - s_isNews)}");
         if (_accounts.Find(player) is not { IsPlayedByServer: false })
         {
             return;
         }
 
         (notice.Uuid, notice.CreatedTimestamp) = (Guid.NewGuid().ToString("N"), Timestamp.FromDateTime(_clock.Now));
-        _database.Run($"insert into notice (player, told, content) values ({player}, {WireTime.Write(_clock.Now)}, {notice.ToByteArray()})");
+        _database.Run($"insert into notice (player, told, content, stays) values ({player}, {WireTime.Write(_clock.Now)}, {notice.ToByteArray()}, {stays})");
         _push.AskToSync(player);
     }
 
@@ -42,7 +45,7 @@ internal sealed class Notices : IPlayerState
     {
         var since = WireTime.Write(_clock.Now - s_isNews);
         reply.News.AddRange(_database.All(
-            $"select content from notice where player = {player.Id} and told >= {since} order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
+            $"select content from notice where player = {player.Id} and (stays = 1 or told >= {since}) order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
         _database.Run($"delete from notice where player = {player.Id}");
     }
 }

@@ -1,33 +1,48 @@
 using System.Collections.Generic;
+using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 
 namespace Orvex.LocalServer.Resources;
 
-/// <summary>Hands out what a player has earned, even when his warehouse is full.</summary>
-internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests, Wardrobe wardrobe, Plans plans)
+/// <summary>Hands out what a player has earned, found or bought, even when his warehouse is full.</summary>
+internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs)
 {
-    public void Give(Player player, IEnumerable<InventoryItem> items)
+    public void Give(Player player, IEnumerable<InventoryItem> items) => Give(player, items.Select(item => new Find(item.Type, item.CommonParams.RefId, item.Count)));
+
+    public void Give(Player player, IEnumerable<Find> things)
     {
-        foreach (var item in items)
+        foreach (var (type, id, amount) in things)
         {
-            switch (item.Type)
+            switch (type)
             {
                 case InventoryItemType.InventoryResource:
-                    stock.Give(player, item.CommonParams.RefId, item.Count);
+                    stock.Give(player, id, amount);
                     break;
                 case InventoryItemType.InventoryConsumable:
-                    boosts.Give(player, item.CommonParams.RefId, item.Count);
+                    boosts.Give(player, id, amount);
                     break;
                 case InventoryItemType.InventoryChest:
-                    chests.Give(player, item.CommonParams.RefId);
+                    for (var given = 0L; given < amount; given++)
+                    {
+                        components.Get<Chests>().Give(player, id);
+                    }
+
                     break;
                 case InventoryItemType.InventoryBlueprint:
-                    plans.Give(player, item.CommonParams.RefId, item.Count);
+                    plans.Give(player, id, amount);
                     break;
                 case InventoryItemType.InventoryCosmetics:
-                    wardrobe.Give(player, item.CommonParams.RefId);
+                    wardrobe.Give(player, id);
+                    break;
+                case InventoryItemType.InventoryOfficerShard:
+                    roster.GiveShards(player, id, amount);
+                    break;
+                case InventoryItemType.InventoryForbiddenTechShard:
+                    techs.GiveShards(player, id, amount);
                     break;
             }
         }

@@ -27,6 +27,8 @@ public class GameBench : ServerBench
 
     private JsonObject? _account;
 
+    protected JsonObject Account => _account!;
+
     protected string Session { get; set; } = "";
 
     protected static JsonObject Json(ServiceResponse reply) =>

@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Messages.Platform;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>Something that lies in a chest or is sold.</summary>
+/// <param name="Type">Of officers, forbidden techs and ships' plans these are parts, which make them whole when there are enough.</param>
+/// <param name="Id">For an officer or a tech of which the table knows only how rare he is, that number below 0; <see cref="AnyRelic"/> for pieces of some artifact.</param>
+internal sealed record Find(InventoryItemType Type, long Id, long Amount)
+{
+    public const long AnyRelic = 0;
+
+    /// <summary>Whether it is known only when somebody draws it.</summary>
+    public bool IsOpen => Id <= 0;
+
+    public static Find Read(TableFile file, XElement line)
+    {
+        var type = line.Name.LocalName switch
+        {
+            "officer" => InventoryItemType.InventoryOfficerShard,
+            "tech" => InventoryItemType.InventoryForbiddenTechShard,
+            "plan" => InventoryItemType.InventoryBlueprint,
+            "boost" => InventoryItemType.InventoryConsumable,
+            "look" => InventoryItemType.InventoryCosmetics,
+            "chest" => InventoryItemType.InventoryChest,
+            _ => InventoryItemType.InventoryResource,
+        };
+        var id = line.Name.LocalName == "relic" ? AnyRelic : line.Attribute("rarity") != null ? -file.Read<int>(line, "rarity") : file.Read<long>(line, "id");
+        return new Find(type, id, file.Read<long>(line, "amount", 1));
+    }
+
+    public InventoryItem ToItem() => new() { Type = Type, Count = Amount, CommonParams = new CommonInventoryItemParams { RefId = Id, Id = Id } };
+
+    /// <summary>As the store names it.</summary>
+    public ContentItem ToContent() => new()
+    {
+        Id = Id.ToString(CultureInfo.InvariantCulture),
+        Quantity = Amount,
+        Type = Type switch
+        {
+            InventoryItemType.InventoryOfficerShard => "officer_shard",
+            InventoryItemType.InventoryForbiddenTechShard => "forbidden_tech_shard",
+            InventoryItemType.InventoryBlueprint => "blueprint",
+            InventoryItemType.InventoryConsumable => "consumable",
+            InventoryItemType.InventoryCosmetics => "cosmetic",
+            InventoryItemType.InventoryChest => "chest",
+            _ => "resource",
+        },
+    };
+}

@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Shop;
+
+/// <summary>The offers as a player sees them.</summary>
+internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBook texts)
+{
+    // What a player can read of an offer beside its title.
+    private static readonly string[] s_texts = ["description", "odds_info", "popularity", "bonus_label"];
+
+    private readonly HashSet<string> _written = [.. texts.Categories["bundle"].Entries.Select(entry => entry.Key)];
+
+    public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories) =>
+        from offer in offers.All
+        where categories.Contains(offer.Category)
+        let supply = till.SupplyOf(player, offer)
+        where supply != null
+        select Describe(offer, supply.Value);
+
+    private static string Number(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static Timestamp? Stamp(DateTime? time) => time is { } known ? Timestamp.FromDateTime(known) : null;
+
+    private static ContentItemList? List(IEnumerable<ContentItem> items) => items.ToList() is { Count: > 0 } found ? new ContentItemList { Items = { found } } : null;
+
+    private Bundle Describe(Offer offer, Supply supply)
+    {
+        var id = Number(offer.Id);
+        var bundle = new Bundle
+        {
+            BundleId = offer.Id,
+            BundleTypeString = "virtual",
+            Category = offer.Category,
+            SortOrder = (uint)offer.Order,
+            Priority = (uint)offer.Order,
+            IsSpecial = offer.IsSpecial,
+            AllowCustomQuantity = offer.AnyQuantity,
+            ExternalId = id,
+            Metadata = new Metadata
+            {
+                AssetId = offer.Picture,
+                AssetFilename = "None",
+                AnimationOnClaimType = offer.FliesOut ? AnimationOnClaimType.Flyout : AnimationOnClaimType.Unspecified,
+            },
+            Content = Contents(offer),
+            Hinting = new Hinting
+            {
+                TranslationKeys = { s_texts.Select(text => new Hinting.Types.TranslationKey { Field = text, IsTranslated = _written.Contains($"{text}_{id}") }) },
+            },
+            OfferDetails = new OfferDetails
+            {
+                ValidCount = supply.Left,
+                ValidFromTimestamp = Stamp(supply.From),
+                ValidUntilTimestamp = Stamp(supply.Until),
+                SameRemainingCount = -1,
+                SameRemainingCountVisible = offer.Limit > 1,
+            },
+            Cost =
+            {
+                offer.Prices.Select(static price => new Cost
+                {
+                    Quantity = price.Quantity,
+                    Cost_ = { new Resource { Id = Number(price.Resource), Type = "resource", AmountUlong = (ulong)price.Amount } },
+                }),
+            },
+        };
+        if (offer.Bucket > 0)
+        {
+            bundle.Metadata.Bucket = new Bucket { Id = offer.Bucket, TransId = Number(offer.Bucket), ArtId = Number(offer.Bucket), SortOrder = offers.Buckets[offer.Bucket] };
+        }
+
+        if (offer.Standing is { } standing)
+        {
+            bundle.Requirements.Add(new Resource { Type = "faction_standing", Id = Number(standing.Faction), AmountUlong = (ulong)standing.Tier });
+        }
+
+        if (offer.Loyalty > 0)
+        {
+            bundle.Requirements.Add(new Resource { Type = "loyalty_tiers", Id = Number(offer.Loyalty) });
+        }
+
+        return bundle;
+    }
+
+    /// <summary>What is certain by itself, and each thing that may lie in a crate.</summary>
+    private BundleContent Contents(Offer offer)
+    {
+        var drawn = offer.Crate > 0 ? chests.ContentOf(offer.Crate) : [];
+        var possible = drawn.Where(static line => line.Chance < 1 || line.Find.IsOpen).SelectMany(line => chests.Kinds(line.Find)).DistinctBy(static find => (find.Type, find.Id));
+        var content = new BundleContent { Static = List(offer.Goods.Concat(drawn.Where(static line => line.Chance >= 1 && !line.Find.IsOpen).Select(static line => line.Find)).Select(static find => find.ToContent())) };
+        if (List(possible.Select(static find => find.ToContent())) is { } list)
+        {
+            content.Dynamic.Add(list);
+        }
+
+        return content;
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Factions;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Shop;
+
+/// <summary>Who may buy what, and what each has bought. Takes the price, hands out the goods and tells what they were.</summary>
+internal sealed class Till
+{
+    private const int Operations = 0;
+    private const uint MostAtOnce = 1000;
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly Offers _offers;
+    private readonly ResourceStock _stock;
+    private readonly Rewards _rewards;
+    private readonly Chests _chests;
+    private readonly Standings _standings;
+    private readonly StarbaseModules _modules;
+    private readonly Notices _notices;
+
+    public Till(
+        Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, Notices notices)
+    {
+        (_database, _clock, _offers, _stock, _rewards, _chests, _standings, _modules, _notices) = (database, clock, offers, stock, rewards, chests, standings, modules, notices);
+        _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
+    }
+
+    /// <summary>Null when he doesn't see it, or never again.</summary>
+    public Supply? SupplyOf(Player player, Offer offer)
+    {
+        var now = _clock.Now;
+        if (_modules.LevelOf(player, Operations) < offer.Operations)
+        {
+            return null;
+        }
+
+        var (opens, ends) = Window(offer, now);
+        if (ends <= now)
+        {
+            return null;
+        }
+
+        DateTime? from = opens > now ? opens : null;
+        DateTime? until = offer.Lasts > TimeSpan.Zero ? ends : null;
+        if (offer.Limit == 0)
+        {
+            return new Supply(-1, from, until);
+        }
+
+        var (count, since) = Series(player, offer, now);
+        if (count < offer.Limit)
+        {
+            return new Supply(offer.Limit - count, from, until);
+        }
+
+        if (offer.Every > TimeSpan.Zero && (until == null || since + offer.Every < until))
+        {
+            return new Supply(offer.Limit, since + offer.Every, until);
+        }
+
+        return offer.Again > TimeSpan.Zero ? new Supply(offer.Limit, opens + offer.Again, ends + offer.Again) : null;
+    }
+
+    /// <summary>All of the order, or a refusal.</summary>
+    public void Sell(Player player, IReadOnlyList<(long Offer, uint Quantity)> order)
+    {
+        var news = new Notification { ProducerType = NotificationProducerType.PlatformChest, PlatformChestParams = new Notification.Types.PlatformChestParams() };
+        foreach (var (id, quantity) in order)
+        {
+            news.PlatformChestParams.ChestsContents.AddRange(Sell(player, _offers.Find(id) ?? throw ShopRefused.Unknown(), quantity).Select(things => new Notification.Types.ChestContent
+            {
+                InventoryItems = { things.Select(static thing => thing.ToItem()) },
+            }));
+        }
+
+        _notices.Tell(player.Id, news, stays: true);
+    }
+
+    private static (DateTime Opens, DateTime Ends) Window(Offer offer, DateTime now)
+    {
+        if (offer.Lasts == TimeSpan.Zero)
+        {
+            return (DateTime.MinValue, DateTime.MaxValue);
+        }
+
+        var opens = offer.Opens;
+        if (offer.Again > TimeSpan.Zero && now >= opens + offer.Lasts)
+        {
+            // The last one that has begun, or the next when that is over.
+            opens += offer.Again * Math.Floor((now - opens) / offer.Again);
+            opens = now < opens + offer.Lasts ? opens : opens + offer.Again;
+        }
+
+        return (opens, opens + offer.Lasts);
+    }
+
+    /// <returns>What is left of it is what is bought of crates one by one, and of all else in one.</returns>
+    private IEnumerable<IReadOnlyList<Find>> Sell(Player player, Offer offer, uint quantity)
+    {
+        var supply = SupplyOf(player, offer) ?? throw ShopRefused.Gone();
+        if (quantity is 0 or > MostAtOnce)
+        {
+            throw ShopRefused.OddQuantity();
+        }
+
+        if (supply.From > _clock.Now)
+        {
+            throw ShopRefused.NotYet();
+        }
+
+        if (supply.Left >= 0 && quantity > supply.Left)
+        {
+            throw ShopRefused.SoldOut();
+        }
+
+        if (offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier)
+        {
+            throw ShopRefused.Locked();
+        }
+
+        var price = offer.Prices.FirstOrDefault(price => price.Quantity == quantity);
+        if (price.Quantity == 0)
+        {
+            var one = offer.AnyQuantity ? offer.Prices.FirstOrDefault(static price => price.Quantity == 1) : default;
+            price = one.Quantity == 1 ? (quantity, one.Resource, checked(one.Amount * quantity)) : throw ShopRefused.OddQuantity();
+        }
+
+        if (!_stock.TryPay(player, new Dictionary<long, long> { [price.Resource] = price.Amount }))
+        {
+            throw ShopRefused.CantPay();
+        }
+
+        Note(player, offer, (int)quantity);
+        var goods = offer.Goods.Select(good => good with { Amount = checked(good.Amount * quantity) }).ToList();
+        _rewards.Give(player, goods);
+        return offer.Crate == 0 ? [goods] : Enumerable.Range(0, (int)quantity).Select(turn => turn == 0 ? [.. goods, .. _chests.Unpack(player, offer.Crate)] : _chests.Unpack(player, offer.Crate)).ToList();
+    }
+
+    private void Note(Player player, Offer offer, int quantity)
+    {
+        if (offer.Limit > 0)
+        {
+            var (count, since) = Series(player, offer, _clock.Now);
+            _database.Run($"""
+                insert or replace into bought_offer (player, offer, count, since)
+                values ({player.Id}, {offer.Id}, {count + quantity}, {WireTime.Write(count == 0 ? _clock.Now : since)})
+                """);
+        }
+    }
+
+    /// <summary>What he has bought since the limit began to count.</summary>
+    private (int Count, DateTime Since) Series(Player player, Offer offer, DateTime now)
+    {
+        var (count, since) = _database.One(
+            $"select count, since from bought_offer where player = {player.Id} and offer = {offer.Id}", row => (row.GetInt32(0), WireTime.Read(row.GetString(1))));
+        var isOver = (offer.Every > TimeSpan.Zero && now >= since + offer.Every) || (offer.Again > TimeSpan.Zero && since < Window(offer, now).Opens);
+        return isOver ? default : (count, since);
+    }
+}
