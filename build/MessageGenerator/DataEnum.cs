@@ -58,52 +58,6 @@ sealed class DataEnum
         bool hasMask = _schema.Options.GetExtension(SchemaOptions.DataEnumGenerateMask);
         bool hashed = _schema.Options.GetExtension(SchemaOptions.DataEnum) == Hashed;
         string before = wire.Replace($"public enum {name}", "enum Wire").Replace("\n", "\n  ").TrimEnd();
-        string after = hasMask ? $"    public static {name}Mask operator +({name} a, {name} b) {{ return new {name}Mask() + a + b; }}\n" : "";
-        return DataEnumText.Write(name, hashed, members, $"    public {before}\n\n", after) + (hasMask ? WriteMask(name) : "");
+        return DataEnumText.Write(name, hashed, members, hasMask, $"    public {before}\n\n");
     }
-
-    /// <summary>Bit 31 stands for a value without a position where a single value becomes a bit.</summary>
-    static string WriteMask(string name) => $$"""
-          public partial struct {{name}}Mask : global::Vantro.Client.Core.IDataEnumMask<{{name}}>, global::System.IParsable<{{name}}Mask> {
-            public int Value { get; set; }
-
-            public bool Contains({{name}}Mask other) { return (Value & other.Value) != 0; }
-            public bool Contains({{name}} value) { return Contains(({{name}}Mask) value); }
-
-            public static bool TryParse(string keys, global::System.IFormatProvider provider, out {{name}}Mask result) {
-              result = keys == "all" ? (1 << {{name}}.Length) - 1 : 0;
-              if (keys == "all")
-                return true;
-              foreach (string key in keys.Split(' ', global::System.StringSplitOptions.RemoveEmptyEntries)) {
-                if (!{{name}}.TryParse(key, provider, out var value))
-                  return false;
-                result += value;
-              }
-              return true;
-            }
-            public static {{name}}Mask Parse(string keys, global::System.IFormatProvider provider) {
-              return TryParse(keys, provider, out var result) ? result : throw new global::System.FormatException("\"" + keys + "\" names something else than {{name}}.");
-            }
-
-            public override string ToString() {
-              var keys = new scg::List<string>();
-              for (int i = 0; i < {{name}}.Length; i++)
-                if ((Value & 1 << i) != 0)
-                  keys.Add({{name}}.IndexToKey(i));
-              return string.Format(global::System.Globalization.CultureInfo.InvariantCulture, "[{{name}}Mask: value={0} - {1}]", Value, string.Join("|", keys));
-            }
-
-            public static implicit operator int({{name}}Mask mask) { return mask.Value; }
-            public static implicit operator {{name}}Mask(int mask) { return new {{name}}Mask { Value = mask }; }
-            public static implicit operator {{name}}Mask({{name}} value) { return 1 << value.Index; }
-
-            public static {{name}}Mask operator +({{name}}Mask mask, {{name}} value) { return value.Index < 0 ? mask : ({{name}}Mask) (mask.Value | 1 << value.Index); }
-            public static {{name}}Mask operator -({{name}}Mask mask, {{name}} value) { return value.Index < 0 ? mask : ({{name}}Mask) (mask.Value & ~(1 << value.Index)); }
-            public static {{name}}Mask operator +({{name}}Mask mask, {{name}}Mask other) { return other.Value < 0 ? mask : ({{name}}Mask) (mask.Value | other.Value); }
-            public static {{name}}Mask operator -({{name}}Mask mask, {{name}}Mask other) { return other.Value < 0 ? mask : ({{name}}Mask) (mask.Value & ~other.Value); }
-            public static {{name}}Mask operator &({{name}}Mask mask, {{name}}Mask other) { return mask.Value & other.Value; }
-            public static {{name}}Mask operator |({{name}}Mask mask, {{name}}Mask other) { return mask.Value | other.Value; }
-          }
-
-        """;
 }

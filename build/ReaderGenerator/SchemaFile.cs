@@ -67,7 +67,8 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
                 break;
             case "keys":
                 bool hashed = TakeWord(ref rest, "hashed");
-                schema.DataEnums.Add(currentKeys = new DataEnumType(space, rest, hashed, []));
+                bool hasMask = TakeWord(ref rest, "mask");
+                schema.DataEnums.Add(currentKeys = new DataEnumType(space, rest, hashed, hasMask, []));
                 break;
             case "extern":
                 RecordKind kind = TakeWord(ref rest, "enum") ? RecordKind.Enum : TakeWord(ref rest, "struct") ? RecordKind.Struct : RecordKind.Class;

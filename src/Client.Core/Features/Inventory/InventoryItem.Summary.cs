@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -17,17 +18,28 @@ public partial class InventoryItem
         filteredItems.Clear();
         foreach (var item in allItems)
         {
-            var isExcluded = item.ItemType switch
-            {
-                InventoryItemType.InventoryResource => item.ResourceData?.Spec.ShowInInventoryRule == inventoryRule,
-                InventoryItemType.InventoryConsumable => item.ConsumableSpec?.ShowInInventoryRule == inventoryRule,
-                InventoryItemType.InventoryWorker => item.WorkerSpec == null || item.WorkerSpec.ShowInInventoryRule == inventoryRule,
-                _ => false
-            };
-            if (!isExcluded)
+            if (!item.IsExcludedBy(inventoryRule))
                 filteredItems.Add(item);
         }
     }
+
+    /// <summary>Its static data keeps it from lists.</summary>
+    public bool IsExcludedBy(ShowInInventoryRule inventoryRule) => ItemType switch
+    {
+        InventoryItemType.InventoryResource => ResourceData?.Spec.ShowInInventoryRule == inventoryRule,
+        InventoryItemType.InventoryConsumable => ConsumableSpec?.ShowInInventoryRule == inventoryRule,
+        InventoryItemType.InventoryWorker => WorkerSpec == null || WorkerSpec.ShowInInventoryRule == inventoryRule,
+        _ => false
+    };
+
+    /// <summary>Looks from now on like the offer that it came with.</summary>
+    public void MergeFrom(Bundle bundle)
+    {
+        SafeMergeIdRefs(bundle.IdRefs);
+        UpdateProgress();
+    }
+
+    public void SafeMergeIdRefs(IdRefs idRefs) => (_idRefs ??= new IdRefs()).MergeFrom(idRefs);
 
     public bool IsMergeableForSummaryScreen(InventoryItem other) => ItemType == other.ItemType && RefId == other.RefId;
 

@@ -9,4 +9,7 @@ public interface IFactionBundle : IBundle
 
     /// <summary>Null for an offer to everybody.</summary>
     FactionTierRequirement? TierRequirement { get; }
+
+    /// <summary>What one of it costs. Null for a gift.</summary>
+    ResourceCostData? Tokens { get; }
 }

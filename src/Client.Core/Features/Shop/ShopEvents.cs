@@ -1,15 +1,44 @@
 using System.Collections.Generic;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
 
-namespace Vantro.OrvexServer.Events;
+namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>News about what is on offer.</summary>
+/// <summary>News of the store. All but the first word of a purchase come at the end of a frame.</summary>
 public static class ShopEvents
 {
-    /// <summary>The offers of a shelf that the player can pay.</summary>
+    public static HubEvent<CurrencyTypeMask> ShopStateChangedEvent;
+    public static HubEvent<bool> ShopInitialisationSuccessEvent;
+
+    /// <summary>What is on a shelf now, after the server has said it.</summary>
+    public static HubEvent<ShopCategory, IList<Bundle>> BundleListReadyEvent;
+
+    public static HubEvent<List<Bundle>> BundlesStateChangedEvent;
+
+    /// <summary>The order is about to be sent.</summary>
+    public static HubEvent<Bundle> PurchaseStartedEvent;
+
+    public static HubEvent<Bundle> PurchaseCompletedEvent;
+    public static HubEvent<Bundle, PurchaseFailureReason, GSError?> PurchaseFailedEvent;
+
+    /// <summary>The offers of a shelf that the player can pay and hasn't looked at yet.</summary>
     public static HubEvent<ShopCategory, List<Bundle>> BundlesCanAffordEvent;
 
+    /// <summary>The others.</summary>
+    public static HubEvent<ShopCategory, List<Bundle>> BundlesCannotAffordEvent;
+
     /// <summary>On a reload.</summary>
-    public static void ClearAllHandlers() => BundlesCanAffordEvent = default;
+    public static void ClearAllHandlers()
+    {
+        ShopStateChangedEvent = default;
+        ShopInitialisationSuccessEvent = default;
+        BundleListReadyEvent = default;
+        BundlesStateChangedEvent = default;
+        PurchaseStartedEvent = default;
+        PurchaseCompletedEvent = default;
+        PurchaseFailedEvent = default;
+        BundlesCanAffordEvent = default;
+        BundlesCannotAffordEvent = default;
+    }
 }

@@ -1,11 +1,9 @@
-#nullable enable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
 
-namespace Vantro.OrvexPlatform.Services;
+namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>The store's offers: fetched by category, kept, and bought.</summary>
 public class ShopService(ServerContext ctx) : GSService(ctx)

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Slots;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -10,6 +10,7 @@ using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;

@@ -6,6 +6,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -1,3 +1,5 @@
+using Vantro.OrvexPlatform.Content;
+
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Which offers the shop's list shows.</summary>

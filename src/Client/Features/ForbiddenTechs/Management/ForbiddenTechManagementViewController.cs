@@ -8,6 +8,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -11,6 +11,7 @@ using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

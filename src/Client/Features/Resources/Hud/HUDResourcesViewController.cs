@@ -10,6 +10,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

@@ -1,0 +1,36 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>As a thing that one can do one thing with: buy it.</summary>
+public partial class Bundle : IActionData
+{
+    static readonly ActionTypeMask Supported = ActionType.Purchase;
+
+    IReadOnlyList<ActionRequirement>? _purchaseRequirements;
+
+    public ActionTypeMask SupportedActions => Supported;
+    public ActionTypeMask EnabledActions => Supported;
+    public Domain Domain => Domain.Shop;
+
+    public ActionStatus GetActionStatus(ActionType type) => type == ActionType.Purchase ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public IReadOnlyList<ActionRequirement>? GetRequirements(ActionType type) => type != ActionType.Purchase ? null : _purchaseRequirements ??=
+    [
+        new Requirement(this, static offer => offer.OfferDetails.ValidFrom is var from && (from == default || DateTimeUtils.UtcNow > from), ActionStatus.Disabled_Locked),
+        new Requirement(this, static offer => offer.OfferDetails.ValidUntil is var until && (until == default || DateTimeUtils.UtcNow < until), ActionStatus.Disabled_InvalidState),
+        new Requirement(this, static offer => offer.Amount != 0, ActionStatus.Disabled_Requirement)
+    ];
+
+    public int RemapReactiveFlag(int type) => type;
+
+    sealed class Requirement(Bundle owner, Func<Bundle, bool> isMet, ActionStatus otherwise) : OwnedActionRequirement<Bundle>(owner)
+    {
+        public override ActionStatus StateIfNotMet => otherwise;
+        protected override bool CheckIsMet() => isMet(_owner);
+    }
+}

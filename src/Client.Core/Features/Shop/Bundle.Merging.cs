@@ -1,0 +1,108 @@
+using System;
+using System.Globalization;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>How it follows what the server says, and the time.</summary>
+public partial class Bundle
+{
+    /// <summary>Takes over all that a newer version says. False for another offer.</summary>
+    public bool TryUpdate(Bundle platformChest, InventoryService? inventoryService, ResourcesService? resourcesService)
+    {
+        if (platformChest.BundleId != BundleId)
+        {
+            Debug.LogErrorFormat("Unable to update bundle with ID {0} as the passed element returned from platform does not have the right ID.", BundleId);
+            return false;
+        }
+
+        // A merge would keep what the newer version has no longer, and add its prices to the old ones.
+        Cost.Clear();
+        Cost.Add(platformChest.Cost);
+        Requirements.Clear();
+        Requirements.Add(platformChest.Requirements);
+        (BundleTypeString, Priority, SortOrder, IsSpecial) = (platformChest.BundleTypeString, platformChest.Priority, platformChest.SortOrder, platformChest.IsSpecial);
+        (Category, Metadata, Content, Hinting) = (platformChest.Category, platformChest.Metadata, platformChest.Content, platformChest.Hinting);
+        (ExternalId, OldExternalId, OfferDetails) = (platformChest.ExternalId, platformChest.OldExternalId, platformChest.OfferDetails);
+        (IsPlayerlifecycle, AllowCustomQuantity) = (platformChest.IsPlayerlifecycle, platformChest.AllowCustomQuantity);
+        Complete();
+        PopulateClientData(inventoryService, resourcesService);
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.OFFER);
+        return true;
+    }
+
+    /// <summary>So many have been bought; the server's next word tells what is left.</summary>
+    public void CountPurchase(uint quantity)
+    {
+        if (_amount < 1)
+            return;
+        Amount -= quantity;
+        if (OfferDetails is { } details)
+            details.ValidCount = (int)_amount;
+    }
+
+    /// <summary>Listeners hear of it when somebody triggers the observable.</summary>
+    public void TickTimer(float deltaTime)
+    {
+        var isDue = Tick(_cooldownTimerData, deltaTime);
+        if (Tick(_expiryTimerData, deltaTime) || isDue)
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.TIMER);
+    }
+
+    /// <summary>True when its state has changed.</summary>
+    static bool Tick(TimerDataContext? timer, float deltaTime)
+    {
+        if (timer == null)
+            return false;
+        var state = timer.TimerState;
+        if (timer.Tick(deltaTime))
+            timer.DirtyFlagsObservable.TriggerReactiveEvent();
+        return timer.TimerState != state;
+    }
+
+    partial void OnMergeFrom(Bundle other) => Complete();
+
+    /// <summary>Works out what follows from the server's words.</summary>
+    void Complete()
+    {
+        // One without details can be had as often as one likes. In those that came, 0 means none: it isn't sent.
+        OfferDetails ??= new OfferDetails { ValidCount = -1 };
+        _amount = OfferDetails.ValidCount;
+        SingleItemQuantity = Content?.Static?.Items is [var only] ? only.Quantity : -1;
+        BundleType = BundleTypeString;
+        IdRefs.LocaId = BundleId;
+        IdRefs.LocaStringId = BundleId.ToString(CultureInfo.InvariantCulture);
+        if (Metadata != null)
+            (IdRefs.ArtStringId, IdRefs.ArtFileReference) = (Metadata.AssetId, Metadata.AssetFilename);
+        FollowTimes(OfferDetails.ValidFrom, OfferDetails.ValidUntil);
+        TickTimer(0);
+        CheckForShopRequirements();
+    }
+
+    void FollowTimes(DateTime from, DateTime until)
+    {
+        // What has begun and will end needs no clock for its beginning, unless somebody already looks at it.
+        var waits = from != default && (until == default || from > DateTimeUtils.UtcNow || _cooldownTimerData != null);
+        Follow(ref _cooldownTimerData, default, waits ? from : default);
+        Follow(ref _expiryTimerData, from, until);
+    }
+
+    /// <summary>Clocks are bound to the timer: it stays the same object as long as there is something to count.</summary>
+    void Follow(ref TimerDataContext? timer, DateTime start, DateTime due)
+    {
+        if (due == default ? timer == null : timer?.DueTime == due && (start == default || timer.StartTime == start))
+            return;
+
+        if (due == default)
+            timer = null;
+        else if (timer == null)
+            timer = start == default ? new TimerDataContext(due) : new TimerDataContext(start, due);
+        else if (start == default)
+            timer.SetNewData(due, TimerTypes.Date);
+        else
+            timer.SetNewData(start, due);
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.TIMER);
+    }
+}

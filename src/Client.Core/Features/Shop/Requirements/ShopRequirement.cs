@@ -1,0 +1,20 @@
+using Vantro.Orvex.Shop;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>Something that must be so before an offer can be had. It is looked up anew each time.</summary>
+public abstract class ShopRequirement : IRequirementData
+{
+    public bool IsMet => CheckIsMet();
+
+    /// <summary>By this the shop chooses how to explain it.</summary>
+    public abstract string RequirementType { get; }
+
+    /// <summary>Empty for the general words.</summary>
+    public abstract string RequirementLocaleIdentifier { get; }
+
+    /// <summary>What the offer is until then.</summary>
+    public abstract BundleState StateIfNotMet { get; }
+
+    protected abstract bool CheckIsMet();
+}

@@ -1,9 +1,0 @@
-using Vantro.Client.Core;
-
-namespace Vantro.Orvex.Shop;
-
-[NotBuilt]
-public enum CurrencyType
-{
-    Unknown = -1, None, Virtual, Premium, Ad
-}
