@@ -7,6 +7,7 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -79,6 +80,10 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     public InventoryItem? FindInventoryItemByRefId(InventoryId inventoryId, long refId) => Items?.FindInventoryItemByRefId(inventoryId, refId);
     public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestsAndGetContent(amount, callbacks);
     public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestAndGetContent(chestRefIDs, callbacks);
+
+    /// <summary>A chest that lies in an inventory of its own; all of them for one with a negative id.</summary>
+    [NotBuilt] public int OpenInventoryAndGetContent(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks) => 0;
+
     public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
 
     /// <summary>Those who have joined; the same list each time.</summary>

@@ -1,7 +1,10 @@
 #nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
@@ -11,6 +14,8 @@ public class MissionManager
     const string DialogueOnLoginKey = "options/allow_mission_dialogue_login";
 
     public static MissionManager Instance { get; } = new();
+
+    CachedService<PlatformSettingsService> _platformSettingsServiceCache;
 
     /// <summary>The player wants to hear what his missions have to say as soon as he is in the game.</summary>
     public bool AllowMissionDialogueOnLogin
@@ -68,6 +73,11 @@ public class MissionManager
     }
 
     [NotBuilt] public int GetNumberOfActiveMissionsOfType(MissionType missionType) => 0;
+
+    /// <summary>Nobody can have more missions of a station than the server allows, also not by buying them.</summary>
+    public bool CanBuyBundleWithMissions(Bundle targetBundle) => targetBundle.Missions is not { Count: > 0 } missions
+        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Service.PlatformConfig.FeaturesConfig.NumberOfMaximumMissions;
+
     [NotBuilt] public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => [];
     [NotBuilt] public bool IsMissionActive(long missionId) => false;
     [NotBuilt] public List<IMission> GetUnarchivedMissions() => [];

@@ -1,40 +1,212 @@
+using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Core.SortingPredicates;
+using static Vantro.Client.Utils.DataModelSortingPredicates;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>The one entry of the game into the shop.</summary>
-public class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopManager
+/// <summary>
+/// The one entry of the game into the shop: it asks the store for offers, buys them, opens crates, and owns the context that all screens of the shop share.
+/// </summary>
+public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopManager, IActionHandler
 {
-    const string SpendConfirmationKey = "options/hard_currency_spend_confirmation";
+    /// <summary>Of <see cref="ShopBucketSceneArguments"/>.</summary>
+    public const string ShopBucketSceneArgumentsKey = "bucket_scene_data";
+    public const string HardCurrencySpendConfirmationKey = "options/hard_currency_spend_confirmation";
+
+    static readonly Comparison<object>[] RevealSequenceSortingFuncs =
+    [
+        OfficerRevealSort, InventoryItemIsNotBlueprint, InventoryItemSortByTypeDescending, InventoryItemSortByMetadataNewDescending,
+        InventoryItemSortByRarityAcending, OfficerSortByIndexAscending, ResourceInventoryItemSortIndexPredicate
+    ];
+
+    [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] ShopErrorLocaleSettings? _errorLocaleSettings;
+    [Stored(Optional = true)] ShopCategory[] _revealSequenceCategory = [];
+    [Stored(Optional = true)] TabContexts[] _tabContexts = [];
+    [Stored(Optional = true)] BundleGroupConfigList? _shopCategories;
+    [Stored(Optional = true)] long[] _itemsToSkipChestSummary = [];
+
+    CachedService<ShopService> _shopServiceCache;
+    ShopSectionContext? _mainContext;
+    CostHelperUtility _costUtility = null!;
+    bool _isHardCurrencySpendConfirmationOn = true;
+    bool _isGameSessionStarted;
+
+    /// <summary>Something that money can't buy was missing, and the player has read so.</summary>
+    public HubEvent OnNonConvertiblePopupHiddenEvent;
+
+    /// <summary>Things came out of an offer that shows no cards: they fly to where they belong.</summary>
+    public HubEvent<List<InventoryItem>> OnItemsRewardedEvent;
+
+    /// <summary>The offers of a shelf have arrived, or a sale has ended.</summary>
+    public HubEvent OnBundleListChanged;
+
+    public static SortFunction BundleDataSortingFunction { get; } = SortFunction.Generate("", BundleDataSortBySortOrderAscending);
+    public static SortFunction BundlesAndBucketsSortingFunction { get; } = SortFunction.Generate("", BundlesAndBucketsSort);
+    public static SortFunction ItemListSortFunction { get; } = SortFunction.Generate("", InventoryItemSortByTypeConvertedAscending, InventoryItemSortByMetadataNewAscending,
+        InventoryItemSortByRarityAcending, OfficerSortByIndexAscending);
 
     /// <summary>In which order things are shown that the player has won: the best comes last.</summary>
-    public static SortFunction RevealSequenceSortingFunction { get; } = SortFunction.Generate("", SortingPredicates.OfficerRevealSort, SortingPredicates.InventoryItemIsNotBlueprint,
-        SortingPredicates.InventoryItemSortByTypeDescending, SortingPredicates.InventoryItemSortByMetadataNewDescending, SortingPredicates.InventoryItemSortByRarityAcending,
-        SortingPredicates.OfficerSortByIndexAscending, SortingPredicates.ResourceInventoryItemSortIndexPredicate);
+    public static SortFunction RevealSequenceSortingFunction { get; } = SortFunction.Generate("", RevealSequenceSortingFuncs);
+    public static SortFunction SummaryScreenSortingFunction { get; } = SortFunction.Generate("", true, RevealSequenceSortingFuncs);
+
+    /// <summary>Codes of the store about which the player isn't told.</summary>
+    public int[] IgnoreShopErrorCode { get; set; } = [CannotGrantGoods];
 
     /// <summary>The player wants to be asked before he spends much of the premium currency.</summary>
     public bool IsHardCurrencySpendConfirmationOn
     {
-        get => PersistentPrefsManager.Instance.GetBool(SpendConfirmationKey, true, false);
-        set => PersistentPrefsManager.Instance.SetBool(SpendConfirmationKey, value, true);
+        get => _isHardCurrencySpendConfirmationOn;
+        set
+        {
+            _isHardCurrencySpendConfirmationOn = value;
+            PersistentPrefsManager.Instance.SetBool(HardCurrencySpendConfirmationKey, value, true);
+        }
     }
 
-    public HubEvent OnNonConvertiblePopupHiddenEvent;
-    public HubEvent OnItemsRewardedEvent;
-    [NotBuilt] public bool IsServiceOutdated => false;
-    [NotBuilt] public void FetchBundles(CurrencyType currencyType, ShopCategoryMask shopCategoryMask, CallbackContainer<List<Bundle>> callbacks) { }
-    [NotBuilt] public void FetchBundles(string currencyType, string category, CallbackContainer<List<Bundle>> callbacks) { }
-    [NotBuilt] public IList<Bundle>? GetBundlesFromCache(ShopCategory category) => null;
-    [NotBuilt] public IList<Bundle> GetBundlesFromCache(ShopCategoryMask categories) => [];
-    [NotBuilt] public bool TryGetBundlesByCategory(ShopCategory category, ref List<Bundle>? bundles) => false;
-    [NotBuilt] public bool TryGetPLCBundles(ref IList<Bundle>? bundles) => false;
-    [NotBuilt] public void ClearFlags(ShopCategory bundleGroupCategory) { }
-    [NotBuilt] public Bundle? GetBundleWithId(long id) => null;
-    [NotBuilt] public bool IsFreeBundle(Bundle bundle) => false;
-    [NotBuilt] public void ForceUpdateBundles() { }
-    [NotBuilt] public bool IsPromotionChestAvailable() => false;
+    public bool IsServiceOutdated => Store.IsOutdated;
+    BundleGroupConfigList Groups => _shopCategories != null ? _shopCategories : _shopCategories = SettingsAsset.Create<BundleGroupConfigList>();
+    ShopErrorLocaleSettings ErrorTexts => _errorLocaleSettings != null ? _errorLocaleSettings : _errorLocaleSettings = SettingsAsset.Create<ShopErrorLocaleSettings>();
+    BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
+    ShopService Store => _shopServiceCache.Service;
+    ShopSectionContext MainContext => _mainContext ??= ShopSectionContext.GenerateContext(this);
+
+    protected override void Initialize()
+    {
+        if (!Hub.Initialized)
+            return;
+
+        SetupContexts(SectionID.AppInit);
+        _costUtility = new CostHelperUtility(this) { OnNonConvertiblePopupHidden = () => OnNonConvertiblePopupHiddenEvent.Raise() };
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Shop, this);
+        Hub.RegisterShopSceneManager(this);
+        ReadSpendConfirmation();
+        ListenForSession();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        AddEventListeners();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        RemoveEventListeners();
+    }
+
+    /// <summary>All screens hear of a frame's changes at once.</summary>
+    protected override void OnUpdate() => _mainContext?.DirtyFlagsObservable.TriggerReactiveEvent();
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        ListenForSession();
+        ManualReload();
+    }
+
+    protected override void OnQuit()
+    {
+        base.OnQuit();
+        PersistentPrefsManager.InitialisedEvent -= ReadSpendConfirmation;
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Listens again, after a reload has silenced the game.</summary>
+    public void ManualReload()
+    {
+        RemoveEventListeners();
+        AddEventListeners();
+    }
+
+    public void FetchBundles(CurrencyType currencyType, ShopCategoryMask shopCategoryMask, CallbackContainer<List<Bundle>> callbacks) =>
+        Store.FetchBundles(currencyType, shopCategoryMask, callbacks);
+
+    public void FetchBundles(string currencyType, string category, CallbackContainer<List<Bundle>> callbacks) => Store.FetchBundles(currencyType, (ShopCategory)category, callbacks);
+    public IList<Bundle>? GetBundlesFromCache(ShopCategory category) => Store.GetBundlesFromCache(category);
+    public IList<Bundle> GetBundlesFromCache(ShopCategoryMask categories) => Store.GetBundlesFromCache(categories);
+    public bool TryGetBundlesByCategory(ShopCategory category, ref List<Bundle>? bundles) => Store.TryGetBundlesByCategory(category, ref bundles);
+    public bool TryGetBundlesByCategory(ShopCategory category, ref IList<Bundle>? bundles) => Store.TryGetBundlesByCategory(category, ref bundles);
+
+    /// <summary>Offers for a stage of the player's life in the game.</summary>
+    public bool TryGetPLCBundles(ref IList<Bundle>? bundles) => Store.TryGetPLCBundles(ref bundles);
+
+    /// <summary>The player has seen what is new on the shelf.</summary>
+    public void ClearFlags(ShopCategory bundleGroupCategory) => Store.ClearNewFlags(bundleGroupCategory);
+
+    public Bundle? GetBundleWithId(long id)
+    {
+        Bundle? bundle = null;
+        if (!Store.TryGetBundle(id, ref bundle))
+            Debug.LogErrorFormat((int)OrvexLogGroups.Shop, "@>> ShopSceneManager.GetBundleWithId: Cannot find a bundle with ID: {0}", id);
+        return bundle;
+    }
+
+    void ListenForSession()
+    {
+        PersistentPrefsManager.InitialisedEvent += ReadSpendConfirmation;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    void AddEventListeners()
+    {
+        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEvent;
+        SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimeout;
+        ShopEvents.PurchaseCompletedEvent += OnChestPurchaseCompleted;
+        ShopEvents.BundleListReadyEvent += OnBundleListReadyEvent;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompletedEvent;
+    }
+
+    void RemoveEventListeners()
+    {
+        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEvent;
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimeout;
+        ShopEvents.PurchaseCompletedEvent -= OnChestPurchaseCompleted;
+        ShopEvents.BundleListReadyEvent -= OnBundleListReadyEvent;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEvent;
+    }
+
+    /// <summary>A reload may have silenced the locks after this listened to them.</summary>
+    void OnGameSessionStarted()
+    {
+        _isGameSessionStarted = true;
+        ManualReload();
+    }
+
+    void ReadSpendConfirmation() => IsHardCurrencySpendConfirmationOn = PersistentPrefsManager.Instance.GetBool(HardCurrencySpendConfirmationKey, true, true);
+
+    static void OnSemaphoreTimeout(int category, long identifier)
+    {
+        if (category is PurchaseCategory or OpeningCategory)
+            HideSpinner();
+    }
+
+    static void HideSpinner()
+    {
+        if (ScreenManager.BlockingSpinner != null)
+            ScreenManager.BlockingSpinner.Hide();
+    }
 }

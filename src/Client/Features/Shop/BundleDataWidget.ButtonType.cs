@@ -1,0 +1,13 @@
+namespace Vantro.Orvex.Shop;
+
+public partial class BundleDataWidget
+{
+    /// <summary>What a card's button does. The numbers are those of its animator.</summary>
+    public enum ButtonType
+    {
+        None = 0, VirtualShowcase = 1, Claim = 2, VirtualPrice = 3, WatchAd = 5, OpenRefineryShowcase = 6,
+
+        /// <summary>Of a card that stands for several offers.</summary>
+        OpenBucket = 8
+    }
+}

@@ -1,0 +1,42 @@
+using System;
+using System.Collections;
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The tabs of one screen of the shop, in their order. The first is where it opens.</summary>
+public class BundleGroupConfigList : SettingsAsset, IList
+{
+    [Stored] BundleGroupConfig[] _bundleGroupConfigs = [];
+
+    public int Count => _bundleGroupConfigs.Length;
+    public bool IsFixedSize => true;
+    public bool IsReadOnly => true;
+    bool ICollection.IsSynchronized => false;
+    object ICollection.SyncRoot => this;
+
+    public BundleGroupConfig this[int i] => _bundleGroupConfigs[i];
+
+    object? IList.this[int index]
+    {
+        get => _bundleGroupConfigs[index];
+        set { }
+    }
+
+    /// <summary>The first of the shelf, else <see cref="BundleGroupConfig.InvalidGroup"/>.</summary>
+    public BundleGroupConfig GetBundleGroupForCategory(ShopCategory category) =>
+        _bundleGroupConfigs.Where(group => group.Equals(category)).DefaultIfEmpty(BundleGroupConfig.InvalidGroup).First();
+
+    public bool Contains(object? value) => IndexOf(value) >= 0;
+    public int IndexOf(object? value) => value is BundleGroupConfig group ? Array.IndexOf(_bundleGroupConfigs, group) : -1;
+    public IEnumerator GetEnumerator() => _bundleGroupConfigs.GetEnumerator();
+
+    // Lists of the interface ask for these; nobody changes the tabs while the game runs.
+    int IList.Add(object? value) => -1;
+    void IList.Clear() { }
+    void IList.Insert(int index, object? value) { }
+    void IList.Remove(object? value) { }
+    void IList.RemoveAt(int index) { }
+    void ICollection.CopyTo(Array array, int index) { }
+}

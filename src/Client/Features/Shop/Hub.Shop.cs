@@ -1,0 +1,11 @@
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Client.Core;
+
+public static partial class Hub
+{
+    /// <summary>Stands in the first scene, with its settings.</summary>
+    public static ShopSceneManager ShopSceneManager { get; private set; } = null!;
+
+    public static void RegisterShopSceneManager(ShopSceneManager manager) => ShopSceneManager = manager;
+}

@@ -1,0 +1,105 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Lerping;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Crates arrive as news of the server, whoever paid them: they are shown as soon as the player can look.</summary>
+public partial class ShopSceneManager
+{
+    CachedService<InventoryService> _inventoryServiceCache;
+
+    void NotificationsChangedEvent(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.PlatformChest)
+            return;
+
+        var news = NotificationManager.Instance.GetNotifications(type);
+        if (news.Count > 0)
+            StartRoutine(HandleNotification([.. news]));
+    }
+
+    IEnumerator HandleNotification(List<Notification> notifications)
+    {
+        while (!CanShowRewardPopup())
+            yield return null;
+
+        // The same thing may come out of several crates: each shows how many there were by then.
+        var counts = new Dictionary<long, LerpableProgressData>();
+        var lists = notifications.SelectMany(static notification => notification.PlatformChestParams?.ChestsContents ?? [])
+            .Select(chest => MakeModels(chest.InventoryItems, counts)).ToList();
+        lists.Reverse();
+        ReleasePurchase();
+        if (lists.Count > 0)
+            TriggerOpenSectionChange(lists, false);
+    }
+
+    /// <summary>Not over other rewards, nor before a mission has had its say.</summary>
+    bool CanShowRewardPopup()
+    {
+        var sections = Hub.SectionManager;
+        if (!_isGameSessionStarted || sections.IsSectionChangeInProgress)
+            return false;
+
+        return sections.CurrentSection switch
+        {
+            SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal => false,
+            SectionID.Shop_Summary => sections.PreviousSection == SectionID.Shop_Reveal,
+            var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) => !MissionManager.Instance.HasMissionNotification,
+            _ => true
+        };
+    }
+
+    List<InventoryItem> MakeModels(IEnumerable<InventoryItem> items, Dictionary<long, LerpableProgressData> counts)
+    {
+        var models = new List<InventoryItem>();
+        foreach (var item in items)
+        {
+            var model = Hub.InventoryManager.GenerateInventoryModel(item);
+            Hub.InventoryManager.ResolveReference(model, CountUp(item, counts));
+            if (model.SourceItem is { } source)
+                Hub.InventoryManager.ResolveReference(source, CountUp(source, counts));
+            if (models.Find(other => other.ID == model.ID) is { } same)
+                same.FlattenIntoItem(model);
+            else
+                models.Add(model);
+        }
+
+        return models;
+    }
+
+    /// <summary>How much of it the player has with this; its previous value is what he had before.</summary>
+    LerpableProgressData CountUp(InventoryItem item, Dictionary<long, LerpableProgressData> counts)
+    {
+        if (!counts.TryGetValue(item.ID, out var count))
+            counts.Add(item.ID, count = new LerpableProgressData(GetPreviousCount(item)));
+        count.CurrentValue += item.Amount;
+        return count;
+    }
+
+    IProgressData GetPreviousCount(InventoryItem item)
+    {
+        var inventory = _inventoryServiceCache.Service;
+        if (inventory.TryGetSnapshotItem(item.ItemType, item.ID, out var before))
+            return before.TryGetProgress(InventoryItemViewState.Owned, out var owned) ? owned : ProgressData.Zero;
+
+        InventoryId? holder = item.ItemType switch
+        {
+            InventoryItemType.InventoryOfficerShard => InventoryId.Officers,
+            InventoryItemType.InventoryForbiddenTechShard => InventoryId.ForbiddenTech,
+            _ => null
+        };
+        return holder != null && inventory.GetInventory(holder.Value)?.Items.Any(held => held.ID == item.ID) == true
+            ? new ProgressData(item.MetadataParams?.PreviousCount ?? 0, 0)
+            : ProgressData.Zero;
+    }
+}

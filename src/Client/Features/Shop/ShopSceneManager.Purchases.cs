@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>What the player pays for: whether he can have it, and the request. All buttons that buy are busy until it is answered.</summary>
+public partial class ShopSceneManager
+{
+    /// <summary>The lock of everything that buys or opens.</summary>
+    public const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
+
+    const int OpeningCategory = (int)GameEvents.SHOP_UI_OPENING;
+    const int MessageBoxCategory = (int)GameEvents.SHOP_UI_MESSAGE_BOX;
+    const int DefaultTimeout = -1;
+
+    /// <summary>Said for orders that were granted elsewhere.</summary>
+    const int CannotGrantGoods = 303;
+
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
+        type != ActionType.Purchase ? ActionStatus.Unsupported : target == null ? ActionStatus.Unknown : ActionStatus.Ready;
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, type == ActionType.View ? index : 1, target?.GetActionCost(type)?.ToList(), behaviourMask, null);
+
+    /// <param name="index">How many to buy, or the shelf to look at.</param>
+    /// <param name="callback">Isn't called: listen to <see cref="ShopEvents"/>.</param>
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type == ActionType.Purchase)
+            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[ShopSceneManager] RequestAction - purchase: {index}");
+        if (target is Bundle bundle)
+            return CanRequest(bundle, type, index, costs, behaviourMask) && Send(bundle, (uint)index);
+        if (type != ActionType.View || _mainContext == null)
+            return false;
+
+        _mainContext.BundleGroup = Groups.GetBundleGroupForCategory(index);
+        return true;
+    }
+
+    public bool TryPurchaseChest(Bundle chest, uint quantity) => TryPurchaseChest(chest, chest.GetCostForQuantity(quantity), quantity);
+
+    public bool TryPurchaseChest(Bundle chest, ResourceCostData? costData, uint quantity) =>
+        RequestAction(chest, ActionType.Purchase, (int)quantity, costData == null ? null : [costData], ActionBehaviour.Default, null);
+
+    public bool TryPurchaseMultipleBundles(IList<Bundle>? chests, IList<uint> quantities)
+    {
+        if (chests == null || chests.Any(static chest => chest.BundleType != BundleType.SoftCurrency))
+            return false;
+
+        SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
+        Store.PurchaseMultipleBundles(chests, quantities, new CallbackContainer<IList<long>>(static _ => ReleasePurchase(), OnOpenLootChestFailure));
+        return true;
+    }
+
+    /// <summary>Missions come with some offers. No shop may give the player more than he can have at once.</summary>
+    public static bool DoesBundleContainMission(Bundle bundle) =>
+        (bundle.Content?.Static?.Items ?? []).Concat((bundle.Content?.Dynamic ?? []).SelectMany(static list => list.Items)).Any(static item => item.Type == "mission");
+
+    /// <summary>One at a time: a second is dropped while the first is open.</summary>
+    public void ShowMessageBox(MessageBox.TitleDecorMode type, MessageBox.ButtonLayoutMode buttonsType, LocaleTextContext title, LocaleTextContext message,
+        LocaleTextContext? leftButtonKey, LocaleTextContext? rightButtonKey)
+    {
+        if (!SemaphoreManager.Instance.RaiseSemaphore(MessageBoxCategory, MainContext.GetHashCode(), DefaultTimeout))
+            return;
+
+        var box = MessageBoxContext.Message(title, message);
+        (box.TitleDecorMode, box.ButtonMode) = (type, buttonsType);
+        if (buttonsType == MessageBox.ButtonLayoutMode.Custom)
+            (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (Button(leftButtonKey), Button(rightButtonKey));
+        box.OnSelection = _ => SemaphoreManager.Instance.ClearSemaphore(MessageBoxCategory, MainContext.GetHashCode(), SemaphoreManager.Reason.Unspecified);
+        Hub.ErrorDialogMan.AddError(box);
+
+        static GenericButtonContext? Button(LocaleTextContext? text) =>
+            text == null ? null : new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = text };
+    }
+
+    public void ShowPlatformErrorMessageBox(int code)
+    {
+        if (!IgnoreShopErrorCode.Contains(code) && ErrorTexts.TryGetPurchaseErrorContext(code, out var title, out var message))
+            ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, title, message, null, null);
+    }
+
+    /// <summary>Who refuses has said why.</summary>
+    bool CanRequest(Bundle bundle, ActionType type, int quantity, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    {
+        if (!bundle.SupportedActions.Contains(type) || quantity < 0 || !bundle.GetActionStatus(type).IsSameOrder(ActionStatus.Ready))
+            return false;
+
+        if (!MissionManager.Instance.CanBuyBundleWithMissions(bundle))
+        {
+            ShowMessageBox(MessageBox.TitleDecorMode.Ok, MessageBox.ButtonLayoutMode.Ok, Texts.MaxNumberOfMissionsTitle, Texts.MaxNumberOfMissionsBody, null, null);
+            return false;
+        }
+
+        _costUtility.Category = MainContext.ShopCategory;
+        if (_costUtility.EvaluateActionCosts(bundle, type, quantity, costs, behaviourMask))
+            return Store.CanPurchase(bundle);
+
+        Report("validation", bundle, "cant_afford");
+        return false;
+    }
+
+    bool Send(Bundle bundle, uint quantity)
+    {
+        var type = bundle.BundleType;
+        if (type != BundleType.SoftCurrency && type != BundleType.Loot && type != BundleType.Alliance)
+            return false;
+
+        SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
+        MainContext.TargetBundle = bundle;
+        if (type == BundleType.SoftCurrency)
+            Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnOpenLootChestFailure), quantity);
+        else if (type == BundleType.Alliance)
+            Hub.InventoryManager.OpenInventoryAndGetContent(InventoryId.Alliance, bundle, new CallbackContainer<OpenedChestsContent>(OnOpenAllianceChestSuccess, OnOpenAllianceChestFailure));
+        else if (bundle.BundleId == AnyLootChest)
+            Hub.InventoryManager.OpenChestsAndGetContent(bundle.Amount, LootCallbacks());
+        else
+            Hub.InventoryManager.OpenChestAndGetContent([bundle.BundleId], LootCallbacks());
+        return true;
+    }
+
+    void OnPurchaseSuccess(long bundleId)
+    {
+        NewFlagsManager.Instance.ClearKnown(NewFlagType.AffordableStoreItem, bundleId);
+        ReleasePurchase();
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[{nameof(ShopSceneManager)}] {nameof(OnPurchaseSuccess)}: {bundleId}");
+    }
+
+    void OnChestPurchaseCompleted(Bundle? bundle)
+    {
+        if (bundle != null)
+            Report("response", bundle, "TransactionComplete");
+        ReleasePurchase();
+        MainContext.MarkResourcesDirty();
+    }
+
+    void Report(string action, Bundle bundle, string result) =>
+        Hub.AnalyticsSystem.PostChestPurchaseInfo(AnalyticsTarget.Halvane, action, SceneObject.Name, bundle.BundleId.ToString(CultureInfo.InvariantCulture), result);
+
+    static void ReleasePurchase() => SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+}

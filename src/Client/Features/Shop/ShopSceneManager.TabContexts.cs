@@ -1,0 +1,29 @@
+using System;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.Shop;
+
+public partial class ShopSceneManager
+{
+    /// <summary>The tabs of one section of the shop: for each a text, an icon or both, and what its badge counts.</summary>
+    [Serializable]
+    public class TabContexts
+    {
+        [Stored] SectionID _sectionId;
+        [Stored(Optional = true)] LocaleTextContext[] _localeTextContexts = [];
+        [Stored(Optional = true)] PipTypeFilter[] _pipTypesFilters = [];
+        [Stored(Optional = true)] LocaleTextContext[] _additionalLocaleTextContexts = [];
+        [Stored(Optional = true)] string[] _iconIdentifiers = [];
+
+        public SectionID SectionId => _sectionId;
+        public PipTypeFilter[] PipTypes => _pipTypesFilters;
+        public LocaleTextContext[] LocaleTextContexts { get => _localeTextContexts; set => _localeTextContexts = value; }
+
+        /// <summary>Their second lines.</summary>
+        public LocaleTextContext[] AdditionalLocaleTextContexts { get => _additionalLocaleTextContexts; set => _additionalLocaleTextContexts = value; }
+        public string[] IconIdentifiers { get => _iconIdentifiers; set => _iconIdentifiers = value; }
+    }
+}

@@ -1,0 +1,18 @@
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The tabs of one section, and which is open.</summary>
+public class TabBarData<T> : ITabBar
+{
+    public List<T> TabContexts { get; set; } = [];
+    public IList DataTabs => TabContexts;
+    public int Pip { get; set; }
+    public PipTypeFilter[]? Pips { get; set; }
+    public int SelectedTabIndex { get; set; }
+    public InputAction[]? ShortcutInputActions => null;
+}
