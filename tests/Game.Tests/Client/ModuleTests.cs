@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -72,25 +73,33 @@ public sealed class ModuleTests : IDisposable
         float Free() => ((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Min.X;
     }
 
-    /// <summary>Also for a player who builds for less.</summary>
+    /// <summary>Also for a player who builds for less, and faster from now on.</summary>
     [Fact]
     public void TheListOfAllLevelsSaysWhatEachTakesAndOpens()
     {
+        const long FasterBuilding = 1, Place = 1101;
         const int LeanFraming = 4;
         _bench.ArriveAtHome();
         _bench.Control($"give research {LeanFraming} 5");
+        _bench.Control($"give boost {FasterBuilding} 1");
         _bench.Pass(2);
         StarbaseManager.Instance.ModuleClicked(Operations, false);
         _bench.Await(SectionID.Starbase_ModuleDetails);
         _bench.Pass(1);
         _bench.ClickText("All levels");
         _bench.StepUntil(() => _bench.Shows("content/levels"));
-
-        var next = _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel];
-        var price = Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount;
-        Assert.True(price < Operations.NextLevelData.Resources[0].Value);
-        Assert.Contains($"Ironvar {price:N0}", next);
+        Assert.True(Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount < Operations.NextLevelData.Resources[0].Value);
+        Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
         Assert.Contains("Opens ", _bench.TextOf("content/levels"));
+
+        var before = Operations.UpgradeDuration;
+        Hub.App.Services.GetService<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail(error.ToString())));
+        _bench.StepUntil(() => Operations.UpgradeDuration < before);
+        _bench.Pass(1);
+        Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
+
+        // As the button has them.
+        string Order() => $"{LocaleUtilities.LocalizeTimeToTwoDegrees(Operations.UpgradeDuration * 1000L)}  ·  Ironvar {Operations.GetActionCost(ActionType.Upgrade)[0].Cost.Amount:N0}";
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -436,8 +437,12 @@ public sealed class EncounterTests : GameBench
         Assert.True(mines.Count >= 3 && mines.DistinctBy(static point => (long)point["parent_id"]!).Count() == mines.Count);
         Assert.Null((await Order(_fleet, (long)mines[0]["id"]!, action: Capture)).Error);
         (session, Session) = (Session, session);
-        Assert.Null((await Order(fleet, (long)mines[0]["id"]!, action: Capture)).Error);
+        Assert.Null((await Order(fleet, (long)mines[0]["id"]!, x: 5000, action: Capture)).Error);
         Assert.Equal("Docked", await Until(fleet, "Docked"));
+
+        // It mines at the mine, wherever it was sent.
+        var (there, mine) = (Host.Get<DeployedFleets>().Find(fleet)!, Host.Get<DockingPoints>().Find(1, (long)mines[0]["id"]!).Place);
+        Assert.Equal((mine.X, mine.Y), (there.Position.X, there.Position.Y));
 
         // Who comes second waits there.
         Session = session;

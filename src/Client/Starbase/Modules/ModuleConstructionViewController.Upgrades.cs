@@ -24,6 +24,9 @@ public partial class ModuleConstructionViewController
             _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
     }
 
+    /// <summary>A boost that begins or ends changes what levels cost.</summary>
+    void OnBuffsUpdated() => UpdateMultiLevelStatWidget(false);
+
     void UpdateMultiLevelStatWidget(bool reinitializeAllUpgradeData)
     {
         if (reinitializeAllUpgradeData)

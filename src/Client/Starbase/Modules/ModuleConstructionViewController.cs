@@ -9,6 +9,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase.UI;
@@ -109,6 +110,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         }
 
         OnBuildStatusChanged(Module);
+        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
         ShowRunningUpgrade();
         if (_backToStationButton != null)
             _backToStationButton.SubscribeToEvent(BackToStation);
@@ -127,6 +129,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
         if (UpgradeAction != null)
             UpgradeAction.OnButtonClicked -= HandleButtonClicked;
 
