@@ -69,7 +69,7 @@ public sealed class StagedSceneTests
         using var bench = new PlayBench("Light");
         bench.StepUntil(static () => Scenes.FindAny<ShowSheet>() != null);
         Assert.Equal(1, FlareAtlasPool.Count);
-        foreach (var name in new[] { "Lights in space", "Shadows", "Shine and colour", "Visor", "Mirrors", "Outline", "Balls", "Combined" })
+        foreach (var name in new[] { "Lights in space", "Shadows", "Shine and colour", "Visor", "Mirrors", "Outline", "Balls", "Ring and disc", "Combined" })
         {
             bench.Click(name);
             bench.StepUntil(() => Scenes.FindAny<Show>()?.Name == name);

@@ -12,7 +12,6 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.OfficerPresets;
-using Vantro.Orvex.OfficerPresets;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
