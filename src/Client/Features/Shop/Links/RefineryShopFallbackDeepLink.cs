@@ -1,0 +1,18 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.DeepLinking;
+
+/// <summary>Tells a player without a refinery that he needs one.</summary>
+public class RefineryShopFallbackDeepLink : BaseDeepLink
+{
+    [Stored] MessageBoxContext _context = null!;
+
+    public override ValidationResult Validate(object parameter) => RefineryShopDeepLink.HasRefinery ? ValidationResult.NoFallbacks : ValidationResult.Ok;
+
+    public override bool Trigger(object parameter)
+    {
+        MessageBox.Show(_context);
+        return true;
+    }
+}

@@ -1,0 +1,32 @@
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Client.DeepLinking;
+
+/// <summary>Leads to one shelf of the shop.</summary>
+public class ShopDeepLink : BaseDeepLink
+{
+    [Stored] BundleGroupConfigList _bundleGroupConfig = null!;
+
+    /// <summary>Of the shelf, in that list.</summary>
+    [Stored] int _bundleGroupConfigIndex = -1;
+
+    public BundleGroupConfig BundleConfig => _bundleGroupConfig[_bundleGroupConfigIndex];
+
+    public bool IsShopDeepLink => SectionID is SectionID.Shop or SectionID.Shop_List or SectionID.Shop_MainFactions or SectionID.Shop_Refining_List or SectionID.Shop_Summary
+        or SectionID.Shop_Reveal or SectionID.Shop_AllianceChests or SectionID.Tournament_Group_Selection;
+
+    public override ValidationResult Validate(object parameter)
+    {
+        if (!ValidateSerializedData() || ParameterType != ParameterType.None)
+            return ValidationResult.SerializedDataInvalid;
+        if (!IsShopDeepLink)
+            return ValidationResult.SectionIDInvalid;
+        return _bundleGroupConfig != null && _bundleGroupConfigIndex >= 0 && _bundleGroupConfigIndex < _bundleGroupConfig.Count ? ValidationResult.Ok : ValidationResult.SerializedDataInvalid;
+    }
+
+    public override SectionData GetSectionData(object parameter) => new() { Section = SectionID, Parameter = BundleConfig };
+
+    public override string ToString() => $"Uri: {UriPath}, ParameterType: {ParameterType}, SectionID: {SectionID} BundleGroupConfig: {BundleConfig}";
+}
