@@ -14,7 +14,7 @@ namespace Vantro.Client.Core
         [GeneratedRegex("(\\\\?\"" + Names + "\\\\?\"\\s*:\\s*)(?:\\\\?\"(?:[^\"\\\\]|\\\\[^\"])*\\\\?\"|[^,}\\s]+)", RegexOptions.IgnoreCase)]
         private static partial Regex InJson();
 
-        [GeneratedRegex("([?&]" + Names + "=)[^&\\s\"]*", RegexOptions.IgnoreCase)]
+        [GeneratedRegex("((?:^|[?&\\s`\"])" + Names + "=)[^&\\s\"]*", RegexOptions.IgnoreCase)]
         private static partial Regex InQuery();
 
         /// <summary>Some requests name their session as a part of the path.</summary>

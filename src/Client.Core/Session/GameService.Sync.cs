@@ -117,7 +117,7 @@ public partial class GameService
     }
 
     /// <summary>False when the sync may not be sent yet; then nobody is called back.</summary>
-    bool TrySync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string body, CallbackErrorHandling errorHandling)
+    public bool TrySync(CallbackContainer<int> callbacks, SyncLevel level, RequestTimeoutTolerance timeoutPolicy, string body, CallbackErrorHandling errorHandling)
     {
         if (!_staticSyncCompleted || !_fullSyncCompleted && level != SyncLevel.Full)
             return false;

@@ -74,8 +74,7 @@ public partial class InventoryService
         }
 
         ResolveRequirements(blueprint);
-        if (blueprint.OutputType != BlueprintOutputType.BlueprintOutputHull)
-            item.ComponentSpec ??= SpecService.SearchForSpec(blueprint.OutputReference);
+        item.ComponentSpec ??= ComponentOf(blueprint);
         item.ItemActionDataContainer ??= new ActionDataContainer(new CostList(), blueprint.Requirements.ToList<ActionRequirement>(), null, new TimerDataContext(0));
         if (blueprint.Hull != null)
             PriceShip(item, blueprint);
@@ -127,7 +126,7 @@ public partial class InventoryService
         {
             "resource" => ResourcesService.GetResourceSpec(id) is { } resource ? new InventoryItem(new ResourceData(resource, contentElement.Quantity), isOwned: false) : null,
             "blueprint" => SpecService.GetBlueprintSpec(id) is { } blueprint
-                ? new InventoryItem(blueprint, contentElement.Quantity, SpecService.SearchForSpec(blueprint.OutputReference), isOwned: false) { HullSpec = blueprint.Hull }
+                ? new InventoryItem(blueprint, contentElement.Quantity, ComponentOf(blueprint), isOwned: false) { HullSpec = blueprint.Hull }
                 : null,
             "consumable" or "officer_shard" or "forbidden_tech_shard" or "worker" or "cosmetic" or "mission" or "chest" or "A" or "U" =>
                 new InventoryItem(contentElement, isBaked: false),
@@ -155,6 +154,9 @@ public partial class InventoryService
                 returnList.Add(new InventoryItem(new ResourceData(spec, amount), isOwned: false));
         }
     }
+
+    ComponentSpec ComponentOf(BlueprintSpec blueprint) =>
+        blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull ? null : SpecService.SearchForSpec(blueprint.OutputReference);
 
     void ResolveRequirements(BlueprintSpec blueprint)
     {

@@ -43,12 +43,13 @@ public partial class Bundle
             details.ValidCount = (int)_amount;
     }
 
-    /// <summary>Listeners hear of it when somebody triggers the observable.</summary>
-    public void TickTimer(float deltaTime)
+    /// <summary>True when one has run out. Listeners hear of that when somebody triggers the observable.</summary>
+    public bool TickTimer(float deltaTime)
     {
-        var isDue = Tick(_cooldownTimerData, deltaTime);
-        if (Tick(_expiryTimerData, deltaTime) || isDue)
+        var hasChanged = Tick(_cooldownTimerData, deltaTime) | Tick(_expiryTimerData, deltaTime);
+        if (hasChanged)
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.TIMER);
+        return hasChanged;
     }
 
     /// <summary>True when its state has changed.</summary>

@@ -1,31 +1,89 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>The store's offers: fetched by category, kept, and bought.</summary>
-public class ShopService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The store's offers: fetched by shelf, kept, and bought. An offer stays the same object for as long as the server has it, and what
+/// <see cref="ShopEvents"/> and its own observable tell comes at the end of a frame.
+/// </summary>
+public partial class ShopService(ServerContext ctx, string product) : BasePlatformService(ctx, product)
 {
-    [NotBuilt] public bool EnableDataRefresh { get; set; }
-    [NotBuilt] public bool IsOutdated => false;
-    [NotBuilt] public void FetchBundles(string currencyType, ShopCategory category, CallbackContainer<List<Bundle>> callbackContainer) { }
-    [NotBuilt] public void FetchBundles(string currencyType, ShopCategoryMask categories, CallbackContainer<List<Bundle>> callbackContainer) { }
-    [NotBuilt] public IList<Bundle>? GetBundlesFromCache(ShopCategory category) => null;
-    [NotBuilt] public IList<Bundle> GetBundlesFromCache(ShopCategoryMask shopCategoryMask) => [];
-    [NotBuilt] public void ClearCache(ShopCategory category) { }
-    [NotBuilt] public bool TryGetBundlesByCategory(ShopCategory category, ref List<Bundle>? bundles) => false;
-    [NotBuilt] public bool TryGetBundlesByCategory(ShopCategory category, ref IList<Bundle>? bundles) => false;
-    [NotBuilt] public bool TryGetPLCBundles(ref IList<Bundle>? bundles) => false;
-    [NotBuilt] public bool TryGetBundle(long id, ref Bundle? bundle) => false;
-    [NotBuilt] public bool TryGetBundle(ShopCategory category, long id, ref Bundle? bundle) => false;
-    [NotBuilt] public void GetAllianceBundles(ref List<Bundle>? bundles) { }
-    [NotBuilt] public bool ForceProcessResponse(string uid, bool clearCache) => false;
-    [NotBuilt] public void PurchaseBundle(Bundle bundle, CallbackContainer<long> callbacks, uint quantity) { }
-    [NotBuilt] public void PurchaseMultipleBundles(IList<Bundle> bundles, IList<uint> quantities, CallbackContainer<IList<long>> callbacks) { }
-    [NotBuilt] public bool CanPurchase(Bundle bundle) => false;
-    [NotBuilt] public bool CanAffordBundle(Bundle bundle) => false;
-    [NotBuilt] public bool EvaluateCachedBundles() => false;
-    [NotBuilt] public void ClearNewFlags(ShopCategory category) { }
+    const int LogGroup = (int)OrvexLogGroups.Shop;
+    const int ShelfCapacity = 15;
+
+    readonly ShopEventContainer _eventContainer = new();
+    readonly BundleCategoryIndex _bundleDataCache = new(ShelfCapacity);
+    readonly ShopServiceDataContainer _dataContainer = new();
+    readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
+
+    /// <summary>Something was bought since the last fetch, so the offers may have changed.</summary>
+    public bool IsOutdated { get; private set; } = true;
+
+    InventoryService? InventoryService => field ??= Services.GetService<InventoryService>();
+    ResourcesService? ResourcesService => field ??= Services.GetService<ResourcesService>();
+
+    /// <summary>What is known of a shelf. The list follows later changes; null for no shelf.</summary>
+    public IList<Bundle>? GetBundlesFromCache(ShopCategory category) => _bundleDataCache[category];
+
+    public IList<Bundle> GetBundlesFromCache(ShopCategoryMask shopCategoryMask) => ShelvesOf(shopCategoryMask).SelectMany(category => _bundleDataCache[category]!).ToList();
+
+    public void ClearCache(ShopCategory category) => _bundleDataCache.Clear(category);
+
+    /// <summary>A list of the caller's own.</summary>
+    public bool TryGetBundlesByCategory(ShopCategory category, ref List<Bundle>? bundles) => (bundles = _bundleDataCache[category]?.ToList()) != null;
+
+    public bool TryGetBundlesByCategory(ShopCategory category, ref IList<Bundle>? bundles) => (bundles = _bundleDataCache[category]) != null;
+
+    /// <summary>Those made for this player in this stage of his game.</summary>
+    public bool TryGetPLCBundles(ref IList<Bundle>? bundles) => (bundles = _bundleDataCache.PlayerLifecycleBundles is { Count: > 0 } found ? found : null) != null;
+
+    public bool TryGetBundle(long id, ref Bundle? bundle) => _bundleDataCache.TryGetBundle(id, out bundle);
+
+    public bool TryGetBundle(ShopCategory category, long id, ref Bundle? bundle) => TryGetBundle(id, ref bundle);
+
+    /// <summary>The chests that allies have given, each as often as there are of it. Null when the inventory isn't there yet.</summary>
+    public void GetAllianceBundles(ref List<Bundle>? bundles) => bundles = InventoryService?.GetInventory(InventoryId.Alliance)?.Items
+        .SelectMany(static item => Enumerable.Repeat(Bundle.GenerateAllianceBundleData(item)!, (int)item.Count)).ToList();
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.PAYMENTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.StoreOffers);
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx) => ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        (EnableDataRefresh, IsOutdated, _bundleRefreshTimer) = (true, true, 0);
+        _fetchCategoriesInProgress = 0;
+        _waitingFetches.Clear();
+        _dataContainer.Clear();
+        _bundleDataCache.Clear();
+        _eventContainer.Clear();
+        _refreshData.Clear();
+        Scheduler.ClearTask(SchedulerAutoRefreshTaskKey);
+    }
+
+    static IEnumerable<ShopCategory> ShelvesOf(ShopCategoryMask categories) =>
+        Enumerable.Range(0, ShopCategory.Length).Select(static index => (ShopCategory)index).Where(category => categories.Contains(category));
 }

@@ -52,4 +52,5 @@ public class TerritoryCaptureService(ServerContext ctx) : GSService(ctx)
     }
 
     [NotBuilt] public bool IsServiceActive(long id) => false;
+    [NotBuilt] public void RebuildActiveServiceCacheIfUnreliable() { }
 }

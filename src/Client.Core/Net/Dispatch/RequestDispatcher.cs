@@ -228,7 +228,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     bool TryTriggerRetry(RequestDispatcherJob<GSModelArgs> job)
     {
-        if (_sessionInvalid || !_httpClient.AllowRequests || job.Params.Error == null || ShouldSkipRetry(job.Params.Error) ||
+        if (_sessionInvalid || !_httpClient.AllowRequests || job.Params.Error == null || ShouldSkipRetry(job.Request, job.Params.Error) ||
             job.Request.CurrentRetries >= job.Request.MaxRetries)
             return false;
         // The same request is refused until this one has its answer.
@@ -238,8 +238,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         return true;
     }
 
-    static bool ShouldSkipRetry(GSError error) =>
-        error.Type == GSError.ErrorType.SERVER || error.Code == (int)DefaultErrorCodes.CLIENT_GENERAL_ERROR;
+    static bool ShouldSkipRetry(HttpRequest request, GSError error) =>
+        error.Type == GSError.ErrorType.SERVER || error.Type == GSError.ErrorType.PLATFORM && request.TakesRefusals || error.Code == (int)DefaultErrorCodes.CLIENT_GENERAL_ERROR;
 
     IEnumerator ProcessRetry(RequestDispatcherJob<GSModelArgs> job)
     {

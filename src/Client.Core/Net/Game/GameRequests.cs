@@ -7,7 +7,7 @@ namespace Vantro.OrvexServer;
 public static class GameRequests
 {
     /// <summary>A server that has done what was asked keeps its answer for the request's id. So whoever got none may ask again, and pays once.</summary>
-    const int RetriesOfOrders = 3;
+    public const int RetriesOfOrders = 3;
 
     public static GetRequest GetFromGame(this RequestDispatcher dispatcher, string path) => dispatcher.GetDefaultGetRequest(
         GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);

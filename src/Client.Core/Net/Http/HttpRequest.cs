@@ -48,6 +48,10 @@ public abstract class HttpRequest
     public int[] NeededRecords { get; set; } = [];
 
     public int MaxRetries { get; set; } = DEFAULT_NUM_RETRIES;
+
+    /// <summary>A refusal is an answer: only one that never came is asked for again.</summary>
+    public bool TakesRefusals { get; set; }
+
     public int CurrentRetries { get; private set; }
 
     /// <summary>When it last left and when its reply was there, as timestamps of <see cref="Clock.Source"/>. The caller hears of both frames later.</summary>

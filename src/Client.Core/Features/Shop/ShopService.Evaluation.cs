@@ -1,0 +1,161 @@
+using System;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>What changes by itself: offers begin and end, and the player can pay what he couldn't.</summary>
+public partial class ShopService
+{
+    const float BundleRefreshTime = 10;
+    const float TimerRefreshTime = 1 / 3f;
+    const string SchedulerAutoRefreshTaskKey = "refresh_shop";
+
+    readonly ShopRefreshQueue _refreshData = new();
+    float _bundleRefreshTimer;
+    float _bundleTimersRefreshTimer;
+
+    /// <summary>Whether offers are looked at every few seconds. Their clocks go on without it.</summary>
+    public bool EnableDataRefresh { get; set; } = true;
+
+    /// <returns>True when a shelf will have to be fetched again.</returns>
+    public bool EvaluateCachedBundles() => EvaluateCachedBundles(-1L);
+
+    public bool EvaluateCachedBundles(ShopCategoryMask categories) => ShelvesOf(categories).Count(EvaluateCachedBundles) > 0;
+
+    public bool EvaluateCachedBundles(ShopCategory category)
+    {
+        if (_bundleDataCache[category] is not { Count: > 0 } bundles)
+            return false;
+
+        var now = DateTimeUtils.UtcNow;
+        var (hasChanged, next) = (false, DateTime.MaxValue);
+        foreach (var bundle in bundles)
+        {
+            if (bundle.IsFactionUnknown)
+                bundle.ParseFactionRequirements(Services.GetService<FactionsService>());
+            if (bundle.EvaluateState(now))
+            {
+                hasChanged = true;
+                bundle.DirtyFlagsObservable.TriggerReactiveEvent();
+                _eventContainer.AddBundleStateChange(bundle);
+            }
+
+            foreach (var timer in new[] { bundle.CooldownTimerData, bundle.ExpiryTimerData })
+            {
+                if (timer != null && timer.DueTime > now && timer.DueTime < next)
+                    next = timer.DueTime;
+            }
+        }
+
+        if (hasChanged)
+            CheckAndNotifyCanAffordBundles(category);
+        if (next == DateTime.MaxValue)
+            return false;
+        ScheduleRefresh(next, category, bundles[0].CurrencyType);
+        return true;
+    }
+
+    /// <summary>One of the prices; nothing can't be afforded.</summary>
+    public bool CanAffordBundle(Bundle bundle) => bundle.RollCosts.Any(static cost => cost.BundleCost.CurrentCost.CanAfford);
+
+    /// <summary>The player has looked at the shelf.</summary>
+    public void ClearNewFlags(ShopCategory category)
+    {
+        if (_bundleDataCache[category] is not { } bundles)
+            return;
+        foreach (var bundle in bundles)
+            _newFlagsHandler?.ClearNew(GetNewFlagForCategory(category), bundle.NewFlagID, clearBreadcrumb: true);
+        _eventContainer.AddAffordable(category, [], [.. bundles]);
+        _newFlagsHandler?.ReserialiseCacheIndex();
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (EnableDataRefresh && IsTime(ref _bundleRefreshTimer, BundleRefreshTime))
+            EvaluateCachedBundles();
+        if (IsTime(ref _bundleTimersRefreshTimer, TimerRefreshTime))
+            TickBundleTimers();
+        _eventContainer.FireEvents();
+    }
+
+    static bool IsTime(ref float timer, float interval)
+    {
+        var isTime = timer <= 0;
+        timer = isTime ? interval : timer - Clock.Delta;
+        return isTime;
+    }
+
+    static NewFlagType GetNewFlagForCategory(ShopCategory category) => category.Value switch
+    {
+        ShopCategory.Values.Refining_Materials => NewFlagType.AffordableMaterialsRefinery,
+        ShopCategory.Values.Refining_Resources => NewFlagType.AffordableResourcesRefinery,
+        ShopCategory.Values.Refining_Lumerac => NewFlagType.AffordableLumeracRefinery,
+        ShopCategory.Values.Refining_Event => NewFlagType.AffordableEventsRefinery,
+        _ => NewFlagType.Default
+    };
+
+    /// <summary>What a clock was for has come: nobody waits for the next look at all offers.</summary>
+    void TickBundleTimers()
+    {
+        foreach (var category in ShelvesOf(-1L))
+        {
+            if (_bundleDataCache[category]!.Count(static bundle => bundle.TickTimer(TimerRefreshTime)) > 0)
+                EvaluateCachedBundles(category);
+        }
+    }
+
+    void ScheduleRefresh(DateTime refreshTime, ShopCategory category, CurrencyType currencyType)
+    {
+        if (_refreshData.Queue(refreshTime, category, currencyType))
+            ScheduleNextRefresh();
+    }
+
+    void ScheduleNextRefresh()
+    {
+        Scheduler.ClearTask(SchedulerAutoRefreshTaskKey);
+        if (_refreshData.Next != default)
+            Scheduler.ScheduleTask(SchedulerAutoRefreshTaskKey, _refreshData.Next, RefreshCategory);
+    }
+
+    void RefreshCategory(Action onComplete)
+    {
+        while (_refreshData.TryPop(DateTimeUtils.UtcNow, out var category, out var currency))
+            FetchBundles(currency.Key, category, null);
+        onComplete();
+        ScheduleNextRefresh();
+    }
+
+    void OnResourcesChanged(PlayerResources playerResources)
+    {
+        foreach (var category in ShelvesOf(-1L))
+            CheckAndNotifyCanAffordBundles(category);
+    }
+
+    /// <summary>An offer is new from the moment in which the player can have it until he has looked at it.</summary>
+    void CheckAndNotifyCanAffordBundles(ShopCategory category)
+    {
+        if (_bundleDataCache[category] is not { Count: > 0 } bundles)
+            return;
+
+        var type = GetNewFlagForCategory(category);
+        var payable = bundles.ToLookup(bundle => bundle.CurrentState == BundleState.Ready && CanAffordBundle(bundle));
+        _newFlagsHandler?.PurgeItems(type, payable[false].Select(static bundle => bundle.NewFlagID).ToList());
+        var news = payable[true].ToLookup(IsNew);
+        _eventContainer.AddAffordable(category, [.. news[true]], [.. payable[false], .. news[false]]);
+
+        bool IsNew(Bundle bundle)
+        {
+            var isNew = true;
+            if (_newFlagsHandler?.IsKnown(type, bundle.NewFlagID, out isNew) == false)
+                _newFlagsHandler.SetNew(type, bundle.NewFlagID, showBreadcrumb: true);
+            return isNew;
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The store as the client keeps it, with the server's offers.</summary>
+[Collection("one client")]
+public sealed class StoreTests : IDisposable
+{
+    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static ShopService Store => Hub.App.Services.GetService<ShopService>();
+
+    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Lumerac, out var owned) ? owned.Amount : 0;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AShelfIsFetchedOnceForAllWhoWantItAndAFreeCrateComesBack()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var before = Asked();
+        var answers = new List<List<Bundle>>();
+        for (var i = 0; i < 2; i++)
+            Store.FetchBundles(CurrencyType.Virtual.Key, ShopCategory.Chests, new CallbackContainer<List<Bundle>>(answers.Add, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => answers.Count == 2);
+        Assert.Equal(before + 1, Asked());
+        Assert.Equal(answers[0], answers[1]);
+
+        var crate = Offer(FreeCrate);
+        Assert.Equal((BundleState.Ready, 1L, 0L), (crate.CurrentState, crate.Amount, crate.Tokens!.Cost.Amount));
+        Assert.True(crate.CanBePurchased());
+        Assert.NotEmpty(crate.AllContents);
+        Buy(crate, 1);
+        _bench.StepUntil(() => crate.CooldownTimerData != null);
+        Assert.Equal((BundleState.Unavailable, false), (crate.CurrentState, crate.CanBePurchased()));
+        Assert.Equal(4, crate.CooldownTimerData!.RemainingTime.TotalHours, 0.1);
+
+        // Nobody has to ask.
+        _bench.Control("clock 14400");
+        _bench.Frame = 0.5f;
+        _bench.StepUntil(crate.CanBePurchased, 100);
+        Assert.Same(crate, Offer(FreeCrate));
+    }
+
+    [Fact]
+    public void AnOrderWithoutAnAnswerIsPaidOnceAndOneThatIsRefusedIsTold()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(2);
+        Fetch(ShopCategory.Chests);
+        var crates = Offer(Crates);
+        var (purse, price) = (Purse, crates.GetCostForQuantity(5)!.Cost.Amount);
+        _bench.Control("lose chests/orders");
+        var outcome = Purchase(crates, 5);
+        _bench.StepUntil(() => _bench.Asked("chests/orders") > 0);
+        _bench.Control("heal");
+        _bench.StepUntil(() => outcome.Count > 0);
+        Assert.Equal(["bought"], outcome);
+        Assert.InRange(Purse, purse - price, purse);
+        Assert.Equal(2, _bench.Asked("chests/orders"));
+
+        var failed = new List<Bundle>();
+        ShopEvents.PurchaseFailedEvent += OnFailed;
+        var refused = Purchase(crates, 3);
+        _bench.StepUntil(() => failed.Count > 0);
+        ShopEvents.PurchaseFailedEvent -= OnFailed;
+        Assert.Equal(["24"], refused);
+        Assert.Equal([crates], failed);
+
+        void OnFailed(Bundle bundle, PurchaseFailureReason reason, GSError? error) => failed.Add(bundle);
+    }
+
+    private static Bundle Offer(long id)
+    {
+        Bundle? bundle = null;
+        Assert.True(Store.TryGetBundle(id, ref bundle));
+        return bundle!;
+    }
+
+    private static List<string> Purchase(Bundle offer, uint quantity)
+    {
+        var outcome = new List<string>();
+        Store.PurchaseBundle(offer, new CallbackContainer<long>(_ => outcome.Add("bought"), error => outcome.Add($"{error?.Code}")), quantity);
+        return outcome;
+    }
+
+    private int Asked() => _bench.Asked("bundles/store");
+
+    private void Fetch(ShopCategory category)
+    {
+        var isThere = false;
+        Store.FetchBundles(CurrencyType.Virtual.Key, category, new CallbackContainer<List<Bundle>>(_ => isThere = true, null));
+        _bench.StepUntil(() => isThere);
+    }
+
+    private void Buy(Bundle offer, uint quantity)
+    {
+        var outcome = Purchase(offer, quantity);
+        _bench.StepUntil(() => outcome.Count > 0);
+        Assert.Equal(["bought"], outcome);
+    }
+}
