@@ -90,6 +90,7 @@ public sealed class ContentBuild
             output.Write("icons.xml", packed.ToArray());
         }
         new PortraitSource(ContentFolder, packedIcons, _tree.Faces, Pictures).Pack(output);
+        new ShopPictureSource(ContentFolder, Pictures).Pack(output);
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(licenses)));
         output.RemoveOthers();

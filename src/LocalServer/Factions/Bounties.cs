@@ -7,20 +7,22 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Shop;
 
 namespace Orvex.LocalServer.Factions;
 
 /// <summary>
-/// A faction thanks whoever frees its systems of hostiles: he gains points with it. Who destroys its own warships loses as many. And officers learn
+/// A faction thanks whoever frees its systems of hostiles: he gains points with it, and its money. Who destroys its own warships loses as many points. And officers learn
 /// from each that is beaten.
 /// </summary>
-internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, StaticTables tables)
+internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, Offers offers, StaticTables tables)
 {
     /// <summary>No faction's opinion sinks lower by this, however often its patrols come: the way back up has an end.</summary>
     private const long WorstOpinion = -3000;
 
     private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
     private readonly int _pointsForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["BountyForALevel"];
+    private readonly int _moneyForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["MoneyForALevel"];
     private readonly int _notesForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["NotesForALevel"];
     private readonly long _notes = tables.Get<StaticSyncResourceConfResponse>().ResourceConfig.OfficerExchangeCurrencyId;
 
@@ -35,7 +37,12 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
         var worth = new Dictionary<long, long> { [_notes] = _notesForALevel * system.Level };
         if (_specs.FactionSpecs.TryGetValue(system.Faction, out var faction))
         {
-            worth[faction.ResourceId] = (kinds.FactionOf(fleet.Name) == system.Faction ? -1 : 1) * _pointsForALevel * system.Level;
+            var isItsOwn = kinds.FactionOf(fleet.Name) == system.Faction;
+            worth[faction.ResourceId] = (isItsOwn ? -1 : 1) * _pointsForALevel * system.Level;
+            if (!isItsOwn && offers.Money.TryGetValue(system.Faction, out var money))
+            {
+                worth[money] = _moneyForALevel * system.Level;
+            }
         }
 
         return worth;

@@ -14,13 +14,13 @@ namespace Orvex.LocalServer.Research;
 /// <summary>Works on projects, level by level. One that takes no time needs no worker.</summary>
 internal sealed class Laboratory(
     ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards,
-    Ships ships, PaintShop paintShop) : IJobKind
+    Ships ships, PaintShop paintShop, UnlockedResearch unlocked) : IJobKind
 {
     public JobType Type => JobType.Research;
 
     public void Start(Player player, long project, int level, bool atOnce)
     {
-        if (!levels.Projects.TryGetValue(project, out var spec))
+        if (!levels.Projects.TryGetValue(project, out var spec) || unlocked.IsUnlocked(project))
         {
             throw HomeRefused.Unknown();
         }

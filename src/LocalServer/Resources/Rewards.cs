@@ -5,11 +5,12 @@ using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Resources;
 
 /// <summary>Hands out what a player has earned, found or bought, even when his warehouse is full.</summary>
-internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs)
+internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs, UnlockedResearch research)
 {
     public void Give(Player player, IEnumerable<InventoryItem> items) => Give(player, items.Select(item => new Find(item.Type, item.CommonParams.RefId, item.Count)));
 
@@ -21,6 +22,8 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
             {
                 case InventoryItemType.InventoryResource:
                     stock.Give(player, id, amount);
+                    break;
+                case InventoryItemType.InventoryConsumable when research.TryUnlock(player, id):
                     break;
                 case InventoryItemType.InventoryConsumable:
                     boosts.Give(player, id, amount);

@@ -55,4 +55,10 @@ internal sealed record Offer(long Id, string Category)
 
     /// <summary>The level of Operations from which on players see it.</summary>
     public int Operations { get; init; }
+
+    /// <summary>The level of the refinery from which on players see it.</summary>
+    public int Refinery { get; init; }
+
+    /// <summary>Another one that brings this, as often as it says, until its own limit begins anew; 0 for none.</summary>
+    public long PartOf { get; init; }
 }

@@ -16,13 +16,17 @@ internal sealed class Offers
     public Offers(LocalServerOptions options)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "offers.xml"));
-        Buckets = file.Root.Elements("bucket").Select(bucket => (file.Read<long>(bucket, "id"), file.Read<long>(bucket, "order"))).ToDictionary();
+        Buckets = file.Root.Elements("bucket").ToDictionary(bucket => file.Read<long>(bucket, "id"), bucket => (file.Text(bucket, "name"), file.Read<long>(bucket, "order")));
+        Money = file.Root.Elements("faction").ToDictionary(faction => file.Read<long>(faction, "id"), faction => file.Read<long>(faction, "money"));
         _offers = file.Root.Elements("offer").Select(offer => Read(file, offer)).ToDictionary(offer => offer.Id);
         file.Check();
     }
 
-    /// <summary>Groups of offers behind one card, each with its place in the list.</summary>
-    public IReadOnlyDictionary<long, long> Buckets { get; }
+    /// <summary>Groups of offers behind one card, each with the key of its name and picture and its place in the list.</summary>
+    public IReadOnlyDictionary<long, (string Name, long Order)> Buckets { get; }
+
+    /// <summary>The resource that each faction pays and is paid with.</summary>
+    public IReadOnlyDictionary<long, long> Money { get; }
 
     public IEnumerable<Offer> All => _offers.Values;
 
@@ -44,7 +48,9 @@ internal sealed class Offers
             Limit = file.Read<int>(line, "limit", 0),
             Every = file.Read<TimeSpan>(line, "every", TimeSpan.Zero),
             Operations = file.Read<int>(line, "operations", 0),
+            Refinery = file.Read<int>(line, "refinery", 0),
             Loyalty = file.Read<int>(line, "loyalty", 0),
+            PartOf = file.Read<long>(line, "part_of", 0),
             Prices = [.. line.Elements("price").Select(price => (file.Read<uint>(price, "quantity", 1), file.Read<long>(price, "resource"), file.Read<long>(price, "amount")))],
             Goods = [.. line.Elements().Where(good => good.Name.LocalName is not ("price" or "standing" or "window")).Select(good => Inventory.Find.Read(file, good))],
         };

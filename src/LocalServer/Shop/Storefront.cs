@@ -16,7 +16,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     // What a player can read of an offer beside its title.
     private static readonly string[] s_texts = ["description", "odds_info", "popularity", "bonus_label"];
 
-    private readonly HashSet<string> _written = [.. texts.Categories["bundle"].Entries.Select(entry => entry.Key)];
+    private readonly HashSet<string> _written = [.. texts.Categories.GetValueOrDefault(OfferTexts.Category)?.Entries.Select(entry => entry.Key) ?? []];
 
     public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories) =>
         from offer in offers.All
@@ -48,6 +48,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
             {
                 AssetId = offer.Picture,
                 AssetFilename = "None",
+                SecondaryBundleId = offers.All.FirstOrDefault(other => other.PartOf == offer.Id)?.Id ?? 0,
                 AnimationOnClaimType = offer.FliesOut ? AnimationOnClaimType.Flyout : AnimationOnClaimType.Unspecified,
             },
             Content = Contents(offer),
@@ -74,7 +75,8 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
         };
         if (offer.Bucket > 0)
         {
-            bundle.Metadata.Bucket = new Bucket { Id = offer.Bucket, TransId = Number(offer.Bucket), ArtId = Number(offer.Bucket), SortOrder = offers.Buckets[offer.Bucket] };
+            var (name, order) = offers.Buckets[offer.Bucket];
+            bundle.Metadata.Bucket = new Bucket { Id = offer.Bucket, TransId = name, ArtId = name, SortOrder = order };
         }
 
         if (offer.Standing is { } standing)

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -16,7 +17,10 @@ namespace Orvex.LocalServer.Shop;
 /// <summary>Who may buy what, and what each has bought. Takes the price, hands out the goods and tells what they were.</summary>
 internal sealed class Till
 {
+    // Modules.
     private const int Operations = 0;
+    private const int Refinery = 31;
+
     private const uint MostAtOnce = 1000;
 
     private readonly Database _database;
@@ -27,12 +31,16 @@ internal sealed class Till
     private readonly Chests _chests;
     private readonly Standings _standings;
     private readonly StarbaseModules _modules;
+    private readonly LoyaltyTiers _loyalty;
+    private readonly UnlockedResearch _research;
     private readonly Notices _notices;
 
     public Till(
-        Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, Notices notices)
+        Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
+        UnlockedResearch research, Notices notices)
     {
-        (_database, _clock, _offers, _stock, _rewards, _chests, _standings, _modules, _notices) = (database, clock, offers, stock, rewards, chests, standings, modules, notices);
+        (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
+        (_standings, _modules, _loyalty, _research, _notices) = (standings, modules, loyalty, research, notices);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -40,7 +48,10 @@ internal sealed class Till
     public Supply? SupplyOf(Player player, Offer offer)
     {
         var now = _clock.Now;
-        if (_modules.LevelOf(player, Operations) < offer.Operations)
+        if (_modules.LevelOf(player, Operations) < offer.Operations
+            || _modules.LevelOf(player, Refinery) < offer.Refinery
+            || (offer.PartOf > 0 && Series(player, _offers.Find(offer.PartOf)!, now).Count == 0)
+            || !offer.Goods.All(good => _research.IsOfUse(player, good)))
         {
             return null;
         }
@@ -105,7 +116,7 @@ internal sealed class Till
         return (opens, opens + offer.Lasts);
     }
 
-    /// <returns>What is left of it is what is bought of crates one by one, and of all else in one.</returns>
+    /// <returns>What it was: crates one by one, all else in one.</returns>
     private IEnumerable<IReadOnlyList<Find>> Sell(Player player, Offer offer, uint quantity)
     {
         var supply = SupplyOf(player, offer) ?? throw ShopRefused.Gone();
@@ -124,7 +135,7 @@ internal sealed class Till
             throw ShopRefused.SoldOut();
         }
 
-        if (offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier)
+        if ((offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier) || _loyalty.Of(player) < offer.Loyalty)
         {
             throw ShopRefused.Locked();
         }

@@ -45,6 +45,11 @@ internal sealed class TextBook
             entries[category].Add(new TextEntry(key, "", texts.ToDictionary(text => s_languages[text.Key], text => text.Value)));
         }
 
+        foreach (var (category, text) in components.All<IComposedTexts>().SelectMany(composer => composer.Compose(entries)).ToList())
+        {
+            entries[category].Add(text);
+        }
+
         Categories = entries.ToDictionary(category => category.Key, category => new TextCategory(category.Key, category.Value, ChangeOf(category.Key, category.Value)));
     }
 

@@ -19,13 +19,13 @@ public sealed class FactionTests : ClientBench
         Enter();
         Step(frames: 3);
         Assert.True(Service<FactionsService>().TryGetFaction(Karsk, out var karsk));
-        Assert.Equal((2, OverallFactionStanding.Neutral, 10000), (karsk.CurrentTierIndex, karsk.OverallFactionStanding, karsk.NumPointsToNextTier));
+        Assert.Equal((2, OverallFactionStanding.Neutral, 500), (karsk.CurrentTierIndex, karsk.OverallFactionStanding, karsk.NumPointsToNextTier));
         Assert.Empty(risen);
 
         Control("give resource 401 12000").Wait();
         StepUntil(Sync(SyncLevel.Full));
         Step(frames: 3);
-        Assert.Equal((3, OverallFactionStanding.Positive, 12000), (karsk.CurrentTierIndex, karsk.OverallFactionStanding, karsk.Points!.Amount));
+        Assert.Equal((5, OverallFactionStanding.Positive, 12000), (karsk.CurrentTierIndex, karsk.OverallFactionStanding, karsk.Points!.Amount));
         Assert.Equal([Karsk], risen);
         FactionEvents.OnFactionLevelUpEvent -= risen.Add;
         Assert.Empty(Errors);

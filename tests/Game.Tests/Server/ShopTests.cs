@@ -9,6 +9,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
 using Xunit;
+using GameRecord = Orvex.LocalServer.Messages.GameServer.EntityGroup.Types.Type;
 using StoreReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
 
 namespace Orvex.Game.Tests.Server;
@@ -19,10 +20,13 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Gift = 2003, Weekend = 2004, KarskWare = 5001;
+    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111;
 
     // Refusals.
     private const int Fine = 200, OddQuantity = 24, CantPay = 35, Gone = 80, Locked = 403, Unknown = 404, NotYet = 405;
+
+    /// <summary>Of the game server.</summary>
+    private const int HomeUnknown = 1;
 
     private readonly SteppedTime _time = new();
 
@@ -73,16 +77,91 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Unknown, await Order(7));
         Assert.Equal(OddQuantity, await Order(Crates, 3));
         Assert.Equal(OddQuantity, await Order(Crates, 0));
-        Assert.Equal(Locked, await Order(KarskWare));
+        Assert.Equal(Locked, await Order(KarskLesson));
         Assert.Equal(before, await Owned(Lumerac));
         Assert.Empty(await News());
-        Assert.Equal(Fine, await Order(Crates, 10));
+        Assert.Equal(Fine, await Order(Crates, 5));
         Assert.Equal(CantPay, await Order(Crates, 10));
 
         // One of several can't be had: none is.
-        Assert.Equal(Locked, await OrderAll((Gift, 1), (KarskWare, 1)));
+        Assert.Equal(Locked, await OrderAll((Gift, 1), (KarskLesson, 1)));
         Assert.Equal(Fine, await OrderAll((Gift, 1), (FreeCrate, 1)));
         Assert.Equal(NotYet, await OrderAll((Gift, 1)));
+    }
+
+    [Fact]
+    public async Task WhatFactionsTeachOpensWithTheirTrustAndIsKnownAtOnce()
+    {
+        await SignIn();
+        await Control("give standing 1 3");
+        await Control("give resource 404 1000");
+        Assert.Equal(3UL, (await Offer("factions", KarskLesson)).Requirements.Single().AmountUlong);
+        Assert.Equal(HomeUnknown, (await Game("POST research/research_project", """{"research_id": 951, "level": 1}""")).Error.Code);
+        Assert.Equal(Fine, await Order(KarskLesson));
+
+        var levels = ResearchTreesState.Parser.ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(static record => record.Type == GameRecord.ResearchTreesState).Group);
+        Assert.Equal(1, levels.ResearchProjectLevels[951]);
+        var lessons = (await Offers("factions")).Where(static offer => offer.BundleId is >= KarskLesson and < KarskLesson + 3).Select(static offer => offer.BundleId);
+        Assert.Equal([KarskLesson + 1], lessons);
+        Assert.Equal(Gone, await Order(KarskLesson));
+    }
+
+    /// <summary>One offer brings another, day by day.</summary>
+    [Fact]
+    public async Task WhoPaysForAMonthOfMailGetsItEachDay()
+    {
+        await SignIn();
+        await Control("give module 0 5");
+        await Control("give resource 1 1000");
+        Assert.Equal(Gone, await Order(DailyMail));
+        Assert.Equal(Fine, await Order(Mail));
+        Assert.Equal(DailyMail, (await Offer("lumerac", Mail)).Metadata.SecondaryBundleId);
+        Assert.Equal(Fine, await Order(DailyMail));
+        Assert.Equal(NotYet, await Order(DailyMail));
+        _time.Advance(25 * 3600);
+        Assert.Equal(Fine, await Order(DailyMail));
+        _time.Advance(30 * 24 * 3600);
+        Assert.Equal(Gone, await Order(DailyMail));
+    }
+
+    [Fact]
+    public async Task WindowsOpenAndCloseAndPricesFollowTheServer()
+    {
+        await SignIn();
+        await Control("sale 1003 60 60");
+        Assert.Equal(NotYet, await Order(Crates));
+        _time.Advance(70);
+        Assert.NotNull((await Offer("chests", Crates)).OfferDetails.ValidUntilTimestamp);
+        await Control("price 1003 7");
+        Assert.Equal(7UL, (await Offer("chests", Crates)).Cost[0].Cost_[0].AmountUlong);
+        Assert.Equal(Fine, await Order(Crates));
+        _time.Advance(70);
+        Assert.Equal(Gone, await Order(Crates));
+
+        // Each week anew, and what was bought in one doesn't count in the next.
+        var weekend = await Offer("resources", Weekend);
+        var opens = weekend.OfferDetails.ValidFromTimestamp?.ToDateTime();
+        _time.Advance(opens == null ? 0 : (opens.Value - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        await Control("give resource 1 1000");
+        Assert.Equal(Fine, await Order(Weekend));
+        Assert.Equal(NotYet, await Order(Weekend));
+        _time.Advance(7 * 24 * 3600);
+        Assert.Equal(Fine, await Order(Weekend));
+    }
+
+    /// <summary>And offers without a title are called after what they bring.</summary>
+    [Fact]
+    public async Task WhoBuysACrateCanReadWhatIsInItAndHowLikely()
+    {
+        await SignIn();
+        var crate = await Offer("chests", Crates);
+        Assert.True(crate.Hinting.TranslationKeys.Single(static key => key.Field == "odds_info").IsTranslated);
+        Assert.Contains(crate.Content.Dynamic.Single().Items, static item => item.Type == "officer_shard");
+        using var reply = await Platform(HttpMethod.Get, "/gateway/v2/translations/orvex?language=de&bundle=1003,2001");
+        var texts = TranslationsContainer.Parser.ParseFrom(StoreReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Sections.Single().Translations
+            .ToDictionary(static text => text.Key, static text => text.Text);
+        Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
+        Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
     }
 
     private static (int Left, DateTime? From) Supply(Bundle offer) => (offer.OfferDetails.ValidCount, offer.OfferDetails.ValidFromTimestamp?.ToDateTime());

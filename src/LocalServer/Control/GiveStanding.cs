@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Just as many points as the rank asks for, also when that is fewer than before.</summary>
+internal sealed class GiveStanding(ResourceStock stock, StaticTables tables) : Gift
+{
+    public override string Usage => "standing FACTION RANK";
+
+    public override void Hand(Player player, ReadOnlySpan<string> words)
+    {
+        var rank = int.Parse(words[1], CultureInfo.InvariantCulture);
+        if (!tables.Get<StaticSyncFactionSpecsResponse>().FactionSpecs.TryGetValue(long.Parse(words[0], CultureInfo.InvariantCulture), out var faction) || rank < 0 || rank >= faction.Tiers.Count)
+        {
+            throw new FormatException();
+        }
+
+        var wanted = rank == 0 ? faction.Tiers[0].UpperBound : faction.Tiers[rank].LowerBound;
+        stock.Give(player, faction.ResourceId, wanted - stock.Of(player).GetValueOrDefault(faction.ResourceId));
+    }
+
+    public override void HandAll(Player player)
+    {
+    }
+}

@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Shop;
+
+/// <summary>An offer without a title of its own is called after what it brings, and whoever buys a crate reads how likely each thing in it is.</summary>
+internal sealed class OfferTexts(Offers offers, Chests chests, StaticTables tables) : IComposedTexts
+{
+    public const string Category = "bundle";
+
+    private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
+    private readonly Dictionary<long, long> _boosts = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(static spec => spec.Id, static spec => spec.IdRefs.LocaId);
+    private readonly Dictionary<long, long> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary(static spec => spec.Key, static spec => spec.Value.IdRefs.LocaId);
+    private readonly Dictionary<long, long> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary(static spec => spec.Key, static spec => spec.Value.OutputReference);
+
+    public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written)
+    {
+        if (!written.ContainsKey(Category))
+        {
+            return [];
+        }
+
+        var texts = written.ToDictionary(static category => category.Key, static category => category.Value.DistinctBy(static text => text.Key).ToDictionary(static text => text.Key));
+        return offers.All.SelectMany(Describe).Select(static text => (Category, text));
+
+        IEnumerable<TextEntry> Describe(Offer offer)
+        {
+            var id = offer.Id.ToString(CultureInfo.InvariantCulture);
+            if (!texts[Category].ContainsKey("title_" + id))
+            {
+                yield return new TextEntry("title_" + id, id, (offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0])).ByLanguage);
+            }
+
+            if (offer.Crate > 0)
+            {
+                var line = texts[Category]["odds_line_0"];
+                var content = chests.ContentOf(offer.Crate).OrderByDescending(static thing => thing.Chance).Select(thing => (Name: NameOf(thing.Find), thing.Find.Amount, thing.Chance)).ToList();
+                yield return new TextEntry("odds_info_" + id, id, line.ByLanguage.Keys.ToDictionary(static language => language, language => string.Join('\n', content.Select(thing =>
+                    string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), thing.Amount)))));
+            }
+        }
+
+        TextEntry NameOf(Find find) => find switch
+        {
+            { IsOpen: true, Id: Find.AnyRelic } => texts[Category]["odds_relic_0"],
+            { IsOpen: true, Type: InventoryItemType.InventoryOfficerShard } => texts[Category][$"odds_officer_{-find.Id}"],
+            { IsOpen: true } => texts[Category][$"odds_tech_{-find.Id}"],
+            { Type: InventoryItemType.InventoryOfficerShard } => texts["officer_names"][$"officer_name_{find.Id}"],
+            { Type: InventoryItemType.InventoryForbiddenTechShard } => texts["forbidden_tech"][$"forbidden_tech_name_{find.Id}"],
+            { Type: InventoryItemType.InventoryConsumable } => texts["consumables"][$"consumable_name_{_boosts[find.Id]}"],
+            { Type: InventoryItemType.InventoryChest } => texts["chests"][$"chest_name_{find.Id}"],
+            { Type: InventoryItemType.InventoryBlueprint } => Fill(texts[Category]["odds_plan_0"], texts["ships"][$"ship_name_{_hulls[_plans[find.Id]]}"]),
+            { Type: InventoryItemType.InventoryResource } => texts["materials"][$"resource_name_{_resources[find.Id].IdRefs.LocaId}"],
+            _ => throw new InvalidOperationException($"An offer of {find.Type} {find.Id} needs a title."),
+        };
+    }
+
+    private static TextEntry Fill(TextEntry form, TextEntry name) =>
+        form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, text.Value, name.In(text.Key))) };
+}
