@@ -39,7 +39,12 @@ public partial class InventoryItem
         UpdateProgress();
     }
 
-    public void SafeMergeIdRefs(IdRefs idRefs) => (_idRefs ??= new IdRefs()).MergeFrom(idRefs);
+    public void SafeMergeIdRefs(IdRefs idRefs)
+    {
+        // They may be those of a spec, which all its items share.
+        _idRefs = _idRefs == null ? new IdRefs() : new IdRefs(_idRefs);
+        _idRefs.MergeFrom(idRefs);
+    }
 
     public bool IsMergeableForSummaryScreen(InventoryItem other) => ItemType == other.ItemType && RefId == other.RefId;
 
@@ -49,5 +54,12 @@ public partial class InventoryItem
         Count += other.Count;
         if (MetadataParams != null && other.MetadataParams != null && other.MetadataParams.PreviousCount < MetadataParams.PreviousCount)
             MetadataParams.MergeFrom(other.MetadataParams);
+
+        // Who was counted later knows of all shards.
+        if (!IsShard || other._currentShards <= _currentShards)
+            return;
+        _currentShards = other._currentShards;
+        if (_progress != null && other._progress?[(int)InventoryItemViewState.CurrentInstanceShard] is { } shards)
+            _progress[(int)InventoryItemViewState.CurrentInstanceShard] = shards;
     }
 }

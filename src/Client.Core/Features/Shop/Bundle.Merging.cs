@@ -18,6 +18,8 @@ public partial class Bundle
             return false;
         }
 
+        var isNews = !Equals(platformChest);
+
         // A merge would keep what the newer version has no longer, and add its prices to the old ones.
         Cost.Clear();
         Cost.Add(platformChest.Cost);
@@ -29,7 +31,8 @@ public partial class Bundle
         (IsPlayerlifecycle, AllowCustomQuantity) = (platformChest.IsPlayerlifecycle, platformChest.AllowCustomQuantity);
         Complete();
         PopulateClientData(inventoryService, resourcesService);
-        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.OFFER);
+        if (isNews)
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.OFFER);
         return true;
     }
 

@@ -22,7 +22,7 @@ public partial class Bundle
 
     public FactionTierRequirement? TierRequirement { get; private set; }
 
-    /// <summary>Doesn't change what the offer is: the shop shows it beside the offer.</summary>
+    /// <summary>Doesn't change what the offer is: whoever shows or sells it looks here too.</summary>
     public LoyaltyRequirement? LoyaltyRequirement { get; private set; }
 
     public TerritoryServiceActiveRequirement? ServiceActiveRequirement => _requirementList.OfType<TerritoryServiceActiveRequirement>().FirstOrDefault();

@@ -39,7 +39,7 @@ public partial class ShopService
         {
             if (bundle.IsFactionUnknown)
                 bundle.ParseFactionRequirements(Services.GetService<FactionsService>());
-            if (bundle.EvaluateState(now))
+            if (bundle.EvaluateState(now) | HasReachedLoyalty(bundle))
             {
                 hasChanged = true;
                 bundle.DirtyFlagsObservable.TriggerReactiveEvent();
@@ -132,8 +132,21 @@ public partial class ShopService
         ScheduleNextRefresh();
     }
 
+    bool HasReachedLoyalty(Bundle bundle)
+    {
+        if (bundle.LoyaltyRequirement is not { IsMet: false })
+            return false;
+        bundle.ParseLoyaltyRequirements(Services.GetService<SpecService>(), ResourcesService);
+        if (bundle.LoyaltyRequirement is { IsMet: false })
+            return false;
+        bundle.DirtyFlagsObservable.SetFlag(Bundle.DirtyFlagsConsts.STATE);
+        return true;
+    }
+
+    /// <summary>Points of loyalty and of factions are resources too.</summary>
     void OnResourcesChanged(PlayerResources playerResources)
     {
+        EvaluateCachedBundles();
         foreach (var category in ShelvesOf(-1L))
             CheckAndNotifyCanAffordBundles(category);
     }
