@@ -61,7 +61,12 @@ public class ShopListDirector : ShopGenericDirector
         ChooseGroup(context, storage.LastTriggerArgs);
         _forceFetchCategories = default;
         if (_skipFetchFromSections.Contains(status.CurrentSection))
+        {
+            // A group that was looked at has left only its own offers on display.
+            if (SceneManager.GetBundlesFromCache(CategoriesOf(context.BundleGroup)) is { Count: > 0 } kept)
+                Show([.. kept]);
             return true;
+        }
 
         if (_fetchAllCategories)
         {
@@ -131,7 +136,7 @@ public class ShopListDirector : ShopGenericDirector
                 (currency, _requestedGroupIndex) = (_shopCategories[i].Currency, i);
         }
 
-        var categories = bundleGroup.ExtraCategoriesToFetch + bundleGroup.Category;
+        var categories = CategoriesOf(bundleGroup);
         var cached = SceneManager.GetBundlesFromCache(categories);
         if (cached.Count == 0 || forceFetchBundle || SceneManager.IsServiceOutdated)
         {
@@ -241,6 +246,8 @@ public class ShopListDirector : ShopGenericDirector
 
         BundleGroupConfig First() => _shopCategories.Count > 0 ? _shopCategories[0] : BundleGroupConfig.InvalidGroup;
     }
+
+    static ShopCategoryMask CategoriesOf(BundleGroupConfig group) => group.ExtraCategoriesToFetch + group.Category;
 
     void Show(List<Bundle> bundles)
     {
