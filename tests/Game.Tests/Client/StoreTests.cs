@@ -15,7 +15,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class StoreTests : IDisposable
 {
-    private const long Lumerac = 1, FreeCrate = 1001, BetterFreeCrate = 1002, Crates = 1003;
+    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -89,10 +89,10 @@ public sealed class StoreTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(2);
-        Fetch(ShopCategory.Chests);
-        Bundle[] free = [Offer(FreeCrate), Offer(BetterFreeCrate)];
+        Fetch(ShopCategory.Resources);
+        Bundle[] free = [Offer(FreeIntel), Offer(FreeOre)];
         Assert.Equal(["bought", "405"], new[] { Purchase(), Purchase() });
-        _bench.StepUntil(() => Array.TrueForAll(free, static crate => crate.CooldownTimerData != null));
+        _bench.StepUntil(() => Array.TrueForAll(free, static gift => gift.CooldownTimerData != null));
 
         string Purchase()
         {
