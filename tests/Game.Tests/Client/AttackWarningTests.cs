@@ -51,6 +51,19 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("shield/alarm") && !_bench.Shows("warning/words/who"));
     }
 
+    /// <summary>Although each reply names the attack until it is over.</summary>
+    [Fact]
+    public void AFleetInItsDockTellsOfAnAttackOnce()
+    {
+        var told = 0;
+        Fleet.OnNotificationAdded += () => told++;
+        _bench.Control("raid station");
+        _bench.StepUntil(() => told > 0 && _bench.Texts.Contains("Under attack"), 5);
+        _bench.Control("give resource 2 1");
+        _bench.Pass(2);
+        Assert.Equal(1, told);
+    }
+
     [Fact]
     public void TwoAttacksAtOnceAreToldOneAfterTheOther()
     {

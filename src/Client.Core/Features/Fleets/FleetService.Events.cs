@@ -1,5 +1,6 @@
 #nullable disable
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexServer.Models;
@@ -9,6 +10,8 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>What others tell: the map, jobs, notifications, armadas and slots.</summary>
 public partial class FleetService
 {
+    readonly HashSet<string> _toldAttacks = [];
+
     /// <returns>Whether that has changed anything.</returns>
     public bool UpdateFleetWithDeploymentData(FleetPlayerData playerFleet, FleetDeployedData deployedFleet)
     {
@@ -163,24 +166,25 @@ public partial class FleetService
 
         foreach (var notification in Services.GetService<NotificationsService>().GetNotifications(producer))
         {
-            if (notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow)
+            if (notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow || _toldAttacks.Contains(notification.Uuid))
                 continue;
-            switch (notification.IncomingFleetParams?.TargetType)
-            {
-                case NotificationIncomingAttackTargetType.Fleet:
-                    GetFleetPlayerData(notification.IncomingFleetParams.TargetFleetId)?.AddNotification(new FleetNotification(FleetNotificationType.RedAlert, 0));
-                    break;
-                case NotificationIncomingAttackTargetType.Station:
-                    foreach (var fleet in _playerFleetCacheList)
-                    {
-                        if (fleet.CurrentState == FleetState.Docked)
-                            fleet.AddNotification(new FleetNotification(FleetNotificationType.RedAlert, 0));
-                    }
 
-                    break;
+            // Each reply names all attacks that are under way.
+            foreach (var fleet in _playerFleetCacheList.Where(fleet => IsTarget(fleet, notification.IncomingFleetParams)))
+            {
+                fleet.AddNotification(new FleetNotification(FleetNotificationType.RedAlert, 0));
+                _toldAttacks.Add(notification.Uuid);
             }
         }
     }
+
+    /// <summary>Fleets in their docks defend the station.</summary>
+    static bool IsTarget(FleetPlayerData fleet, Notification.Types.IncomingFleetParams attack) => attack?.TargetType switch
+    {
+        NotificationIncomingAttackTargetType.Fleet => fleet.ID == attack.TargetFleetId,
+        NotificationIncomingAttackTargetType.Station => fleet.CurrentState == FleetState.Docked,
+        _ => false
+    };
 
     void SystemArmadaRemovedEventHandler(ICollection<ArmadaAttack> armadas, bool skipAnimation)
     {

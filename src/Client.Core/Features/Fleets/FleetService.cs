@@ -145,6 +145,7 @@ public partial class FleetService : GSService
         _playerShipCacheList.Clear();
         _syntheticShips.Clear();
         _syntheticFleets.Clear();
+        _toldAttacks.Clear();
         _eventsContainer.Clear();
         _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
     }
