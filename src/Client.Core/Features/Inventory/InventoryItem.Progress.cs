@@ -1,5 +1,6 @@
 #nullable disable
 using System;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -48,6 +49,19 @@ public partial class InventoryItem
     {
         if (_progress != null && (IsOfficer || IsTech))
             _progress[(int)InventoryItemViewState.CurrentInstanceShard] = null;
+    }
+
+    /// <summary>The player has seen that somebody joined: from now on the shards count towards his next rank.</summary>
+    public void ShownInShopSummary(BaseOfficerService officers)
+    {
+        if (ItemType != InventoryItemType.InventoryOfficerShard || Officer == null || !IsInstanceUnlocked)
+            return;
+
+        Officer.JustUnlocked = false;
+        if (!WasJustUnlocked || GetProgress(InventoryItemViewState.CurrentInstanceShard) is not LerpableProgressData shards)
+            return;
+        var limitToCurrentRank = false;
+        officers.CalculateShardProgress(Officer, _currentShards, shards, ref limitToCurrentRank);
     }
 
     public bool HasEnoughShardsUnlockForbiddenTech() => ForbiddenTech?.ForbiddenTechSpec is { } spec && _currentShards >= spec.ShardsToUnlock;

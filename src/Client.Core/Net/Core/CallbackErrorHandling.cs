@@ -1,15 +1,7 @@
-namespace Vantro.Networking.Core;
-
-/// <summary>What becomes of an error beside the caller's hearing of it. Without a word it is told to the player.</summary>
-public enum CallbackErrorHandling
+namespace Vantro.Networking.Core
 {
-    NotSpecified,
-
-    /// <summary>The player's whole state is fetched again.</summary>
-    Ignore,
-    HandleError,
-    HandleErrorAndAllowReload,
-
-    /// <summary>Nothing: the caller tells the player himself, or there is nothing to tell.</summary>
-    LeaveToCaller
+    public enum CallbackErrorHandling
+    {
+        NotSpecified, Ignore, HandleError, HandleErrorAndAllowReload
+    }
 }

@@ -232,7 +232,8 @@ public partial class InventoryManager
         void Go() => Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, item.Officer);
     }
 
-    [NotBuilt] static bool IsChestSummaryOpen() => false;
+    /// <summary>Crates are left that would stay closed.</summary>
+    static bool IsChestSummaryOpen() => Hub.SectionManager.Storage.GetState(SectionID.Shop_List) is ShopSectionContext shop && (shop.AllItemsList?.Count ?? shop.TargetBundle?.Amount ?? 0) > 0;
 
     bool IsHeldByChestSummary(InventoryItem item)
     {

@@ -33,6 +33,10 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext AllianceConsumableActivatedTextContext = new("toast_alliance_consumable_activated", "consumables");
     [Stored] public LocaleTextContext AutoReplaceableConsumableActivatedTextContext = new("toast_auto_replaceable_consumable_activated", "consumables");
 
+    [Stored] public LocaleTextContext DailyChestReadyToastContext = Text("toast_crate_ready");
+    [Stored] public LocaleTextContext DailyChestReadyNotificationContext = Text("toast_crate_ready_outside");
+    [Stored] public string ChestIconIdentifier = "toast_crate";
+
     // Fleets and the station
     [Stored] public LocaleTextContext FleetNameContext = new("fleet_common_name_{0}_long", "fleet_names");
     [Stored] public LocaleTextContext MiningDepletedLocaleContext = Text("toast_mine_empty");

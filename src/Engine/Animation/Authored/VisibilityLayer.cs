@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -18,6 +19,9 @@ public sealed class VisibilityLayer : AnimatorLayer
 
     [Stored] public bool StartsVisible;
 
+    /// <summary>A trigger that ends the way in at once; empty for none.</summary>
+    [Stored] public string Skip = "";
+
     /// <summary>By entry and exit point; points beyond the last one take the first.</summary>
     [Stored] public VisibilityMotion[] Motions = [new()];
 
@@ -33,6 +37,7 @@ public sealed class VisibilityLayer : AnimatorLayer
         new(Named("ShowSpeed"), AnimatorParameterKind.Float, 1),
         new(Named("HideSpeed"), AnimatorParameterKind.Float, 1),
         new(Named("VisibilityState"), AnimatorParameterKind.Int),
+        .. Skip.Length > 0 ? [new AnimatorParameter(Skip, AnimatorParameterKind.Trigger)] : Array.Empty<AnimatorParameter>(),
     ];
 
     internal override IReadOnlyList<AnimatorState> MakeStates()
@@ -68,7 +73,10 @@ public sealed class VisibilityLayer : AnimatorLayer
     }
 
     internal override IReadOnlyList<AnimatorTransition> MakeTransitions() =>
-        [.. Ways("Hidden", "Show", "Visible", "EntryPoint"), .. Ways("Visible", "Hide", "Hidden", "ExitPoint")];
+    [
+        .. Skip.Length > 0 ? [new AnimatorTransition { From = "Show", To = "Visible", When = [new(Skip)] }] : Array.Empty<AnimatorTransition>(),
+        .. Ways("Hidden", "Show", "Visible", "EntryPoint"), .. Ways("Visible", "Hide", "Hidden", "ExitPoint"),
+    ];
 
     private IEnumerable<AnimatorTransition> Ways(string start, string way, string end, string point)
     {

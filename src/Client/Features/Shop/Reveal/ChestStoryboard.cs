@@ -1,0 +1,138 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.Cinematic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chests;
+
+/// <summary>
+/// A crate that was opened gives its things away one by one. Its animator stages it: it opens the screen with the cards, and says when the next one comes out;
+/// the screen says when the player has seen it.
+/// </summary>
+public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
+{
+    static readonly int Rarity = NameHash.Of("Rarity");
+    static readonly int Joins = NameHash.Of("Joins");
+
+    [Stored] GenericLoadAndShowUI _detailScreen = null!;
+
+    /// <summary>Whoever joins out of a crate.</summary>
+    [Stored(Optional = true)] ChestActorDefinition? _officerActor;
+
+    readonly ProgressData _progress = new(0, 0);
+    List<InventoryItem> _filteredItemsForReveal = new(InventoryItem.MaxFilterListCapacity);
+    ShopSectionContext? _shopSectionContext;
+    Officer? _activeOfficer;
+    AnimatorParameterInfo _waitParameter = new("Wait");
+    AnimatorParameterInfo _hasNewOfficer = new("HasNewOfficer");
+    AnimatorParameterInfo _remainingItemCount = new("RemainingItemCount");
+
+    /// <summary>The card can be shown now.</summary>
+    public HubEvent<InventoryItem?> ShowItemCardEvent;
+
+    /// <summary>So can the sign that says it is new.</summary>
+    public HubEvent<InventoryItem?> ShowNewMessageEvent;
+
+    public override void TrySkipSequence() => TrySkip(false);
+
+    /// <summary>The first card. All that the player is shown comes in the order of the context's list.</summary>
+    public bool ShowFirst()
+    {
+        Refill();
+        return ShowNext();
+    }
+
+    /// <returns>False after the last card.</returns>
+    public bool ShowNext()
+    {
+        var left = (int)(_progress.MaxValue - _progress.CurrentValue);
+        _animator.SetParameter(_remainingItemCount, left);
+        if (left > 0)
+        {
+            _progress.CurrentValue++;
+            var item = GetCurrentItem()!;
+            _animator.SetParameter(_hasNewOfficer, item is { WasJustUnlocked: true, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard });
+            _animator.SetIntegerSafe(Rarity, (int)(item.SourceItem ?? item).Rarity.Value);
+        }
+        else
+        {
+            _shopSectionContext?.Owner.TrySkipToSummary();
+        }
+
+        SetWaitFlag(false);
+        return left > 0;
+    }
+
+    public InventoryItem? GetCurrentItem() => (int)_progress.CurrentValue - 1 is >= 0 and var place && place < _filteredItemsForReveal.Count ? _filteredItemsForReveal[place] : null;
+
+    /// <param name="skipAll">Also the crates that wait. Those that the player has from elsewhere stay closed.</param>
+    public bool TrySkip(bool skipAll) => _shopSectionContext is { } context
+        && (skipAll && context.TargetBundle?.BundleType == BundleType.SoftCurrency ? context.Owner.TryOpenNext(true) : context.Owner.TrySkipToSummary());
+
+    /// <summary>The player can't wait: what is staged now ends at once.</summary>
+    public void Hurry() => _director!.NextSequence();
+
+    /// <summary>Whoever is on the card comes himself.</summary>
+    public void Welcome() => _animator.SetTriggerSafe(Joins);
+
+    // The animator calls these.
+
+    public void ShowDetailScreen() => _detailScreen.LoadAndShowWithContext(this);
+    public void EnableWait() => SetWaitFlag(true);
+    public void DisableWait() => SetWaitFlag(false);
+    public void SetWaitFlag(bool value) => _animator.SetParameter(_waitParameter, value);
+    public void TriggerShowItemCardEvent() => ShowItemCardEvent.Raise(GetCurrentItem());
+    public void TriggerShowNewMessageEvent() => ShowNewMessageEvent.Raise(GetCurrentItem());
+    public IProgressData GetProgressData() => _progress;
+
+    public void SwapOfficer()
+    {
+        if (GetCurrentItem() is { ItemType: InventoryItemType.InventoryOfficerShard } shard)
+            SetOfficer(shard.Officer);
+    }
+
+    protected override void ResetStoryboardInternal()
+    {
+        _detailScreen.KillController();
+        _activeOfficer = null;
+        _shopSectionContext = _director!.DataContext as ShopSectionContext;
+        if (_shopSectionContext?.CurrentItemsList is not { } items)
+            return;
+
+        // The best comes last.
+        items.SafeSort((IComparer)ShopSceneManager.RevealSequenceSortingFunction);
+        Refill();
+        _waitParameter.Rebind(_animator, true);
+        _hasNewOfficer.Rebind(_animator, false);
+        _remainingItemCount.Rebind(_animator, false);
+        _animator.SetParameter(_hasNewOfficer, false);
+        _animator.SetParameter(_remainingItemCount, _filteredItemsForReveal.Count);
+    }
+
+    void Refill()
+    {
+        _filteredItemsForReveal.Clear();
+        InventoryItem.GetItemsExcludingFilter(_shopSectionContext?.CurrentItemsList, ShowInInventoryRule.Hidden, ref _filteredItemsForReveal);
+        (_progress.CurrentValue, _progress.MaxValue) = (0, _filteredItemsForReveal.Count);
+    }
+
+    void SetOfficer(Officer? officer)
+    {
+        if (officer == null || ReferenceEquals(officer, _activeOfficer) || _officerActor == null || !_director!.TryGetActor(_officerActor.ActorId, out var actor)
+            || Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0) is not { } character)
+            return;
+
+        _activeOfficer = officer;
+        actor.Instance.GetComponent<StagePicture>()!.Show(character.MidshotTexture, isLocked: false, fromRight: false);
+    }
+}

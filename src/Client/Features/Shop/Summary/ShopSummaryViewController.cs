@@ -1,0 +1,307 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>All that came out of the crates so far, and what to do next: open another one, all of them, buy as many again, or go on.</summary>
+public class ShopSummaryViewController : ViewController<ShopSectionContext>
+{
+    /// <summary>One lock for all buttons, from a press until the player is elsewhere.</summary>
+    const int ButtonCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
+    const int ButtonIdentifier = 1;
+    const int UsualTimeout = -1;
+    const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
+
+    const string OpenAllButtonKey = "open_all_button";
+    const string ContinueButtonKey = "continue_button";
+    const string ActionTypeKey = "tap";
+    const string OpenNextButtonKey = "open_next_button";
+
+    [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
+    [Stored] SmartScrollerGrid _dynamicItemsList = null!;
+    [Stored] TextLocalizer _openedChestsNumber = null!;
+    [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
+    [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
+    [Stored] GenericButtonWidget _rightScreenOpenChestButton = null!;
+
+    /// <summary>Whose offers can be bought again from here.</summary>
+    [Stored] ShopCategory[] _supportedRepurchaseCategories = [];
+    [Stored] GenericButtonWidget _repurchaseButton = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+
+    CachedService<OfficerService> _officers;
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+    bool _isRemote;
+    bool _ignoreContextUpdate;
+    int _purchasedChests;
+
+    BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
+
+    /// <summary>The back key presses the first that can be seen.</summary>
+    (GenericButtonWidget Button, Action Press)[] BackButtonOrder =>
+        [(_leftScreenOpenChestButton, OpenAllChestsButtonClick), (_middleScreenOpenChestButton, OnNextOrContinueButtonClick), (_rightScreenOpenChestButton, OnOpenNextButtonClick)];
+
+    int ClosedChests => CanvasContext?.AllItemsList?.Count ?? 0;
+    bool IsLootStack => CanvasContext?.TargetBundle is { Amount: > 0 } bundle && bundle.BundleType == BundleType.Loot;
+    bool HasClosedChests => IsLootStack || ClosedChests > 0;
+
+    /// <summary>Only what can be had as often as one likes, at the price that was paid.</summary>
+    public static bool CanShowRepurchaseButton(Bundle? bundle, ShopCategory[] categories) =>
+        bundle is { Amount: <= 0, PurchasesRemaining: < 0, CooldownTimerData: null } && bundle.CurrencyType == CurrencyType.Virtual && bundle.CurrentState == BundleState.Ready
+        && categories.Contains((ShopCategory)bundle.Category) && (bundle.ExpiryTimerData is not { } expiry || expiry.RemainingTime > TimeSpan.Zero);
+
+    /// <returns>-1 when so many can't be bought at once.</returns>
+    public static int GetBundleRollIndex(Bundle? bundle, int quantity)
+    {
+        for (var i = 0; i < bundle?.RollCosts.Count; i++)
+        {
+            if (bundle.RollCosts[i].Quantity == quantity)
+                return i;
+        }
+
+        return -1;
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _ignoreContextUpdate = false;
+        if (CanvasContext is { } context)
+        {
+            _purchasedChests = context.PurchasedChestsNumber;
+            context.DirtyFlagsObservable.Subscribe(OnContextUpdatedEventCallback);
+        }
+
+        InitButton(_leftScreenOpenChestButton, Texts.SummaryOpenAllButtonContext, OpenAllChestsButtonClick);
+        InitButton(_middleScreenOpenChestButton, Texts.SummaryDoneButtonContext, OnNextOrContinueButtonClick);
+        InitButton(_rightScreenOpenChestButton, Texts.SummaryOpenNextButtonContext, OnOpenNextButtonClick);
+        _repurchaseButton.SetShown(false);
+        _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedHandler;
+        UpdateTarget();
+        OnContextUpdatedEventCallback(ShopSectionContext.Elements.Everything);
+    }
+
+    protected override void AboutToHide()
+    {
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
+        ReleaseButton(_leftScreenOpenChestButton, OpenAllChestsButtonClick);
+        ReleaseButton(_middleScreenOpenChestButton, OnNextOrContinueButtonClick);
+        ReleaseButton(_rightScreenOpenChestButton, OnOpenNextButtonClick);
+        ReleaseButton(_repurchaseButton, OnRepurchaseBundle);
+        ClearShopEvents();
+        SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedHandler;
+        foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
+            item.ShownInShopSummary(_officers.Service);
+        base.AboutToHide();
+    }
+
+    void OnContextUpdatedEventCallback(int flags)
+    {
+        if (_ignoreContextUpdate)
+        {
+            _ignoreContextUpdate = false;
+            return;
+        }
+
+        if ((flags & ShopSectionContext.Elements.TargetBundle) != 0)
+            UpdateTarget();
+        if ((flags & ShopSectionContext.Elements.ContentList) != 0)
+            PopulateSummary();
+    }
+
+    void UpdateTarget() => _isRemote = CanvasContext?.TargetBundle is { } bundle && bundle.BundleType != BundleType.Loot;
+
+    void PopulateSummary()
+    {
+        UpdateItemsList();
+        SetupButtons();
+        SetOpenedChestsNumber();
+    }
+
+    void UpdateItemsList()
+    {
+        _filteredRewards.Clear();
+        InventoryItem.GetItemsExcludingFilter(CanvasContext?.FlattenedItemsList, ShowInInventoryRule.Hidden, ref _filteredRewards);
+        foreach (var item in _filteredRewards)
+        {
+            item.ClearJustUnlockedFlag();
+            item.ShownInShopSummary(_officers.Service);
+        }
+
+        _dynamicItemsList.ClearAndGenerateContents(this, _filteredRewards, CanvasContext?.JackpotCount ?? 0);
+    }
+
+    void SetupButtons()
+    {
+        foreach (var (button, _) in BackButtonOrder)
+            button.SetShown(false);
+        _repurchaseButton.SetShown(false);
+
+        if (_isRemote && HasClosedChests)
+        {
+            _leftScreenOpenChestButton.OverrideTextContext(new LocaleTextContext(Texts.SummaryOpenAllButtonContext.MainTextContext) { TextParameters = [(long)ClosedChests] });
+            _leftScreenOpenChestButton.SetShown(true);
+            _rightScreenOpenChestButton.SetShown(true);
+            return;
+        }
+
+        _middleScreenOpenChestButton.SetShown(true);
+        TryShowRepurchaseButton();
+    }
+
+    void SetOpenedChestsNumber()
+    {
+        var opened = _purchasedChests - ClosedChests;
+        _openedChestsNumber.SetContext(new LocaleTextContext(_purchasedChests == 1 || opened == 1 ? Texts.OpenedChestsNumberSingular : Texts.OpenedChestsNumberPlural) { TextParameters = [opened] });
+    }
+
+    void TryShowRepurchaseButton()
+    {
+        if (CanvasContext?.TargetBundle is not { } bundle || !CanShowRepurchaseButton(bundle, _supportedRepurchaseCategories) || GetBundleRollIndex(bundle, _purchasedChests) is not (>= 0 and var price))
+            return;
+
+        ShopShowcaseViewUtils.ConfigureButton(_repurchaseButton, price, bundle, ShopShowcaseViewUtils.GetVirtualButtonContext(bundle, price, Texts, false), OnRepurchaseBundle, null);
+        _repurchaseButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ButtonCategory, ButtonIdentifier);
+    }
+
+    void OpenAllChestsButtonClick()
+    {
+        Report(OpenAllButtonKey);
+        DoOpenNext(true);
+    }
+
+    void OnOpenNextButtonClick() => DoOpenNext(false);
+
+    void OnNextOrContinueButtonClick()
+    {
+        if (_isRemote && HasClosedChests)
+            DoOpenNext(false);
+        else
+            DoContinue();
+    }
+
+    void DoOpenNext(bool flatten)
+    {
+        if (!flatten)
+            Report(OpenNextButtonKey);
+        if (CanvasContext is not { } context || !context.Owner.TryOpenNext(flatten))
+        {
+            DoContinue();
+            return;
+        }
+
+        // What it changed is shown at once.
+        _ignoreContextUpdate = !IsLootStack;
+        PopulateSummary();
+    }
+
+    void DoContinue()
+    {
+        Report(ContinueButtonKey);
+        TriggerButtonSemaphore();
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    void OnRepurchaseBundle()
+    {
+        if (CanvasContext?.TargetBundle is not { } bundle)
+            return;
+
+        ShopEvents.PurchaseStartedEvent += OnPurchaseStartedEventHandler;
+        if (!CanvasContext.Owner.TryPurchaseChest(bundle, (uint)_purchasedChests))
+            ClearShopEvents();
+    }
+
+    void OnPurchaseStartedEventHandler(Bundle bundle)
+    {
+        ShopEvents.PurchaseStartedEvent -= OnPurchaseStartedEventHandler;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompletedEventHandler;
+        ShopEvents.PurchaseFailedEvent += OnPurchaseFailedEventHandler;
+        TriggerButtonSemaphore();
+    }
+
+    void OnPurchaseCompletedEventHandler(Bundle bundle)
+    {
+        ClearShopEvents();
+        _repurchaseButton.OverrideInteractable(false);
+    }
+
+    void OnPurchaseFailedEventHandler(Bundle bundle, PurchaseFailureReason reason, GSError? error)
+    {
+        ClearShopEvents();
+        ClearButtonSemaphore();
+    }
+
+    void ClearShopEvents()
+    {
+        ShopEvents.PurchaseStartedEvent -= OnPurchaseStartedEventHandler;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
+        ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
+    }
+
+    void TriggerButtonSemaphore()
+    {
+        if (SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
+            return;
+        Hub.SectionManager.OnEnterSection += HandleEnterSection;
+        SemaphoreManager.Instance.RaiseSemaphore(ButtonCategory, ButtonIdentifier, UsualTimeout);
+    }
+
+    void ClearButtonSemaphore()
+    {
+        if (SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
+            SemaphoreManager.Instance.ClearSemaphore(ButtonCategory, ButtonIdentifier, SemaphoreManager.Reason.Unspecified);
+        Hub.SectionManager.OnEnterSection -= HandleEnterSection;
+    }
+
+    CheckFeedback HandleEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection != SectionID.Shop_Summary)
+            ClearButtonSemaphore();
+        return CheckFeedback.Ignore;
+    }
+
+    bool OnBackButtonClickedHandler()
+    {
+        if (!SemaphoreManager.Instance.IsActive(ButtonCategory, ButtonIdentifier))
+            Array.Find(BackButtonOrder, static way => way.Button.SceneObject.ActiveSelf).Press?.Invoke();
+        return true;
+    }
+
+    void Report(string button)
+    {
+        var bundle = CanvasContext?.TargetBundle;
+        var count = bundle == null ? 0 : IsLootStack ? bundle.Amount : ClosedChests;
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, ActionTypeKey, canvasController.Name, bundle?.Id.ToString(CultureInfo.InvariantCulture) ?? "", button, count);
+    }
+
+    static void InitButton(GenericButtonWidget button, GenericButtonContext words, Action action)
+    {
+        button.SemaphoreButtonListener.SetSemaphoreIdentifiers(ButtonCategory, ButtonIdentifier);
+        button.SubscribeToOnClick(action);
+        button.OverrideTextContext(words.MainTextContext);
+        button.SetShown(false);
+    }
+
+    static void ReleaseButton(GenericButtonWidget button, Action action)
+    {
+        button.UnsubscribeFromOnClick(action);
+        button.ClearTextContext();
+        button.ReleaseDataContext();
+        button.SetShown(false);
+    }
+}

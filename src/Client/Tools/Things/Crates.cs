@@ -1,0 +1,65 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Opens crates with chosen things in them. Nothing of it is the player's afterwards.</summary>
+public sealed class Crates : ViewController<object>
+{
+    const string Supply = "chests/lootchest_1", Vault = "chests/lootchest_2";
+
+    [Stored] ChestImage _crate = null!;
+
+    static List<Officer> Officers => Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer).Where(static officer => officer.Spec.Ranks.Count > 0).ToList();
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _crate.SetImage(Vault, RarityState.None);
+    }
+
+    public void OpenPlain() => Open(Supply, [Resource(2, 250), Resource(5, 40), Resource(303, 1)]);
+
+    public void OpenOneOfEach() => Open(Vault, [Resource(2, 1600), Resource(304, 1), Resource(1, 40), .. new[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic }
+        .Select(static rarity => Officers.Find(officer => officer.Spec.Rarity == rarity)).OfType<Officer>().Select(static officer => Shards(officer, 2, 6))]);
+
+    public void OpenFive() => Open(Supply, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)], [Resource(2, 250), Resource(1, 5)]);
+
+    public void OpenNewcomer()
+    {
+        var newcomer = Officers.Last(static officer => officer.State == OfficerState.Locked);
+        var needed = newcomer.Spec.Ranks[0].ShardsRequired;
+        Open(Vault, [Resource(2, 1600), Shards(newcomer, needed - 8, 12)]);
+    }
+
+    static InventoryItem Resource(long id, long amount) => new(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(id), amount), false);
+
+    static InventoryItem Shards(Officer officer, int before, int count)
+    {
+        var shards = new InventoryItem { Type = InventoryItemType.InventoryOfficerShard, Count = count };
+        shards.SetRefID(officer.Id);
+        Hub.InventoryManager.ResolveReference(shards, new LerpableProgressData(before, officer.Spec.Ranks[0].ShardsRequired) { CurrentValue = before + count });
+        return shards;
+    }
+
+    void Open(string picture, params List<InventoryItem>[] crates)
+    {
+        var shop = ShopSceneManager.Instance;
+        var context = shop.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
+        var offer = new Bundle();
+        offer.MergeFrom(new Bundle { BundleId = 1, BundleTypeString = BundleType.SoftCurrency.Key, Category = ShopCategory.Chests.Key, Metadata = new Metadata { AssetId = picture } });
+        context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
+        context.PlayerChests = [offer];
+        context.TargetBundle = offer;
+        canvasController.Hide();
+        shop.TriggerOpenSectionChange([.. crates], false);
+    }
+}

@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Crates that are bought, opened card by card, and summed up.</summary>
+[Collection("one client")]
+public sealed class CrateTests : IDisposable
+{
+    const long SupplyCrates = 1003;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void FiveCratesAreOpenedOneByOneThenAllAtOnceAndBoughtAgain()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(1);
+        Buy(5);
+        var cards = TurnAllCards();
+        Assert.Equal(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count, cards);
+        Assert.Equal("1 crate opened", _bench.TextOf("opened"));
+
+        Assert.Equal("OPEN ALL 4", _bench.TextOf("orders/all"));
+        _bench.Click("orders/all");
+        _bench.StepUntil(() => _bench.TextOf("opened") == "5 crates opened");
+        Assert.False(_bench.Shows("orders/next"));
+
+        _bench.Click("orders/again");
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.StepUntil(() => _bench.Shows("skip"));
+        _bench.Click("skip");
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.StepUntil(() => _bench.Shows("orders/all"));
+        _bench.Click("orders/all");
+        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        _bench.Click("orders/done");
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    private void Buy(uint quantity)
+    {
+        var shop = ShopSceneManager.Instance;
+        List<Bundle>? offers = null;
+        shop.FetchBundles(CurrencyType.Virtual, ShopCategory.Chests, new CallbackContainer<List<Bundle>>(found => offers = [.. found], null));
+        _bench.StepUntil(() => offers != null);
+        var context = shop.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
+        context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
+        context.PlayerChests = offers!;
+        Assert.True(shop.TryPurchaseChest(offers!.Single(static offer => offer.Id == SupplyCrates), quantity));
+        _bench.Await(SectionID.Shop_Reveal);
+    }
+
+    private int TurnAllCards()
+    {
+        for (var cards = 0; ; cards++)
+        {
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Shop_Summary || Card is { VisibilityState: VisibilityState.Visible });
+            if (Hub.SectionManager.CurrentSection == SectionID.Shop_Summary)
+            {
+                _bench.StepUntil(() => _bench.Shows("opened"));
+                return cards;
+            }
+
+            _bench.Click("next");
+            _bench.StepUntil(static () => Card is not { VisibilityState: VisibilityState.Visible });
+        }
+    }
+
+    private static VisibilityController? Card => Elements.TryFind("card") is { } card ? card.GetComponent<VisibilityController>() : null;
+}
