@@ -20,7 +20,7 @@ internal abstract class GameHandler(World world) : Handler
     {
         var player = World.Player(call);
         var reply = new GameReply();
-        reply.Address(player, World.Clock);
+        reply.Address(player, call.Session, World.Clock);
         World.Obey(player, call.Session, () => Handle(call, player, reply));
         if (BringsState && call.Header("X-ORVEX-SYNC") is not ("" or NoState))
         {

@@ -18,6 +18,9 @@ internal sealed class GameReply
 
     public JsonObject Json { get; } = [];
 
+    /// <summary>Of the device that asked.</summary>
+    public string Session { get; private set; } = "";
+
     /// <summary>What the player is told. It leaves as one record, as the client keeps the last one only.</summary>
     public RepeatedField<Notification> News { get; } = [];
 
@@ -36,8 +39,9 @@ internal sealed class GameReply
     public void AddOwn(EntityGroup.Types.Type type, IMessage record) => _envelope.PlayerEntityGroups.Add(Group(type, record.ToByteString()));
 
     /// <summary>Says who asked and what time it is: the client sets its clock by it.</summary>
-    public void Address(Player player, ServerClock clock)
+    public void Address(Player player, string session, ServerClock clock)
     {
+        Session = session;
         _envelope.UserId = player.Id;
         _envelope.ServerTime = Timestamp.FromDateTime(clock.Now);
     }

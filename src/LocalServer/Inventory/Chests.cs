@@ -33,7 +33,7 @@ internal sealed class Chests : INewPlayer
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
             .Select(line => (Find.Read(file, line), file.Read<double>(line, "chance"))).ToList()));
         file.Check();
-        _database.Table("chest (id integer primary key autoincrement, player text, kind int)");
+        _database.Table("chest (id integer primary key autoincrement, player text, kind int, buyer text default '')");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 
@@ -45,28 +45,33 @@ internal sealed class Chests : INewPlayer
         }
     }
 
+    /// <param name="player">Who gets it.</param>
+    /// <param name="kind">What may lie in it.</param>
+    /// <param name="buyer">Who gives it to him: presents lie in the inventory of the alliance.</param>
     /// <returns>Its id.</returns>
-    public long Give(Player player, long kind)
+    public long Give(Player player, long kind, string buyer = "")
     {
         if (!_kinds.ContainsKey(kind))
         {
             throw new FormatException($"There is no chest {kind}.");
         }
 
-        _database.Run($"insert into chest (player, kind) values ({player.Id}, {kind})");
+        _database.Run($"insert into chest (player, kind, buyer) values ({player.Id}, {kind}, {buyer})");
         return _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
     }
 
     /// <summary>Each by itself: the client opens them by their ids, and piles up those of a name.</summary>
-    public IEnumerable<InventoryItem> Of(Player player) => _database
-        .All($"select id, kind from chest where player = {player.Id} order by id", row => (Id: row.GetInt64(0), Kind: row.GetInt64(1)))
+    public IEnumerable<InventoryItem> Of(Player player, bool arePresents = false) => _database
+        .All(
+            $"select id, kind, buyer from chest where player = {player.Id} and (buyer <> '') = {arePresents} order by id",
+            row => (Id: row.GetInt64(0), Kind: row.GetInt64(1), Buyer: row.GetString(2)))
         .Where(chest => _kinds.ContainsKey(chest.Kind))
         .Select(chest => new InventoryItem
         {
             Type = InventoryItemType.InventoryChest,
             Count = 1,
             CommonParams = new CommonInventoryItemParams { RefId = chest.Id, Id = chest.Id },
-            ChestParams = new ChestInventoryItemParams { Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
+            ChestParams = new ChestInventoryItemParams { BuyerId = chest.Buyer, Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
         });
 
     /// <returns>What was in it; nothing when the player has no such chest.</returns>

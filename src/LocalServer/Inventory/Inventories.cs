@@ -26,6 +26,7 @@ internal sealed class Inventories(StaticTables tables, JobBook jobs, Plans plans
                 [(int)InventoryId.Resources] = new() { Id = InventoryId.Resources, AllowedTypes = { InventoryItemType.InventoryResource } },
                 [(int)InventoryId.Workers] = new() { Id = InventoryId.Workers, AllowedTypes = { InventoryItemType.InventoryWorker }, Items = { workers } },
                 [(int)InventoryId.Chests] = new() { Id = InventoryId.Chests, AllowedTypes = { InventoryItemType.InventoryChest }, Items = { chests.Of(player) } },
+                [(int)InventoryId.Alliance] = new() { Id = InventoryId.Alliance, AllowedTypes = { InventoryItemType.InventoryChest }, Items = { chests.Of(player, arePresents: true) } },
             },
         });
     }

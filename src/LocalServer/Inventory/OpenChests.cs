@@ -10,8 +10,11 @@ namespace Orvex.LocalServer.Inventory;
 [Route("POST /game/{instance}/inventory/open_chests")]
 internal sealed class OpenChests(World world, Chests chests) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) =>
-        reply.Json["opened_chests"] = call.Value<long[]>("chest_ref_ids").Distinct().ToJsonMap(id => id, id => new JsonArray([.. chests.Open(player, id).Select(found => new JsonObject
+    protected override void Handle(Call call, Player player, GameReply reply) => Open(chests, player, call.Value<long[]>("chest_ref_ids"), reply);
+
+    /// <summary>What was in each. One that is named twice is opened once.</summary>
+    public static void Open(Chests chests, Player player, long[] wanted, GameReply reply) =>
+        reply.Json["opened_chests"] = wanted.Distinct().ToJsonMap(id => id, id => new JsonArray([.. chests.Open(player, id).Select(found => new JsonObject
         {
             ["type"] = (int)found.Type,
             ["count"] = found.Amount,

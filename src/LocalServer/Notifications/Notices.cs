@@ -22,12 +22,12 @@ internal sealed class Notices : IPlayerState
     public Notices(Database database, ServerClock clock, AccountBook accounts, GamePush push)
     {
         (_database, _clock, _accounts, _push) = (database, clock, accounts, push);
-        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0)");
+        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '')");
     }
 
     /// <param name="player">Whom it concerns.</param>
     /// <param name="notice">What has happened.</param>
-    /// <param name="stays">Until he hears it, however late.</param>
+    /// <param name="stays">Until he has heard it, however late: when his game ends before it asks for anything else, he is told again.</param>
     public void Tell(string player, Notification notice, bool stays = false)
     {
         _database.Run($"delete from notice where stays = 0 and told < {WireTime.Write(_clock.Now - s_isNews)}");
@@ -43,9 +43,11 @@ internal sealed class Notices : IPlayerState
 
     public void AddTo(GameReply reply, Player player)
     {
-        var since = WireTime.Write(_clock.Now - s_isNews);
+        var (since, listener) = (WireTime.Write(_clock.Now - s_isNews), Secret.Fingerprint(reply.Session));
+        _database.Run($"delete from notice where player = {player.Id} and sent_to = {listener}");
         reply.News.AddRange(_database.All(
             $"select content from notice where player = {player.Id} and (stays = 1 or told >= {since}) order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
-        _database.Run($"delete from notice where player = {player.Id}");
+        _database.Run($"delete from notice where player = {player.Id} and stays = 0");
+        _database.Run($"update notice set sent_to = {listener} where player = {player.Id}");
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -100,6 +101,38 @@ public sealed class InventoryTests : ClientBench
         Assert.Equal(before + found, ironvar.Amount);
         Assert.Equal([0, 1], Items.GetInventory(InventoryId.Stacks).Items.Select(stack => stack.Count));
         Assert.Empty(Errors);
+    }
+
+    /// <summary>They lie apart from one's own.</summary>
+    [Fact]
+    public void PresentsAreOpenedAllAtOnceOrOneByOne()
+    {
+        Enter();
+        for (var present = 0; present < 3; present++)
+        {
+            Control("give present 1").Wait();
+        }
+
+        StepUntil(Sync(SyncLevel.Full));
+        var presents = Items.GetInventory(InventoryId.Alliance).Items;
+        Assert.Equal(3, presents.Count);
+        Assert.Equal(1, Open(new Bundle { BundleId = presents[0].ID }));
+        Assert.Equal(2, Items.GetInventory(InventoryId.Alliance).Items.Count);
+        Assert.Equal(2, Open(new Bundle { BundleId = -1 }));
+        Assert.Empty(Items.GetInventory(InventoryId.Alliance).Items);
+        Assert.Empty(Errors);
+
+        int Open(Bundle chest)
+        {
+            OpenedChestsContent opened = default;
+            Do<OpenedChestsContent>(callbacks => Items.OpenInventoryAndGetContent(InventoryId.Alliance, chest, new CallbackContainer<OpenedChestsContent>(content =>
+            {
+                opened = content;
+                callbacks.OnSuccess(content);
+            }, callbacks.OnError)));
+            Assert.Contains(opened.itemList, static item => item.RefId == 2);
+            return opened.chestCount;
+        }
     }
 
     [Fact]

@@ -61,8 +61,10 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Fine, await Order(Crates, 5, transaction));
         Assert.Equal(Fine, await Order(Crates, 5, transaction));
 
-        // However late he comes back.
+        // However late he comes back, and also when his game ended before it could show them.
         _time.Advance(24 * 3600);
+        Assert.Single(await News());
+        await SignInElsewhere();
         var crates = Assert.Single(await News()).PlatformChestParams.ChestsContents;
         Assert.Equal(5, crates.Count);
         var found = crates.SelectMany(static crate => crate.InventoryItems).Where(static item => item is { Type: InventoryItemType.InventoryResource, CommonParams.RefId: Lumerac }).Sum(static item => item.Count);

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexPlatform.Services;
 
@@ -18,6 +19,13 @@ public partial class InventoryService
     struct ChestRequest
     {
         [DataMember(Name = "chest_ref_ids")] public List<long> ChestRefIDs;
+    }
+
+    [DataContract]
+    struct AllianceChestRequest
+    {
+        [DataMember(Name = "inventory_id")] public int InventoryId;
+        [DataMember(Name = "chest_ids")] public List<long> ChestIDs;
     }
 
     public int GetMaxChestPerOpenRequestLimit() =>
@@ -48,6 +56,51 @@ public partial class InventoryService
             .ToList();
         OpenChestAndGetContent(chests, callbacks);
         return chests.Count;
+    }
+
+    /// <summary>Chests that lie in an inventory of their own: the one that is offered, or all of them for an offer with a negative id.</summary>
+    /// <returns>How many are being opened.</returns>
+    public int OpenInventoryAndGetContent(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks) =>
+        chest.BundleId < 0 ? OpenAllInventoryChests(inventoryId, callbacks) : OpenSingleInventoryChest(inventoryId, chest, callbacks);
+
+    public int OpenSingleInventoryChest(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+        OpenInventoryChestsAndGetContent(inventoryId, [chest.BundleId], new Dictionary<long, long> { [chest.BundleId] = 1 }, callbacks);
+        return 1;
+    }
+
+    public int OpenAllInventoryChests(InventoryId inventoryId, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+        var chests = (GetInventory(inventoryId)?.Items ?? [])
+            .SelectMany(static item => Enumerable.Repeat(item.CommonParams.Id, (int)Math.Min(item.Count, int.MaxValue)))
+            .Take(GetMaxChestPerOpenRequestLimit())
+            .ToList();
+        OpenInventoryChestsAndGetContent(inventoryId, chests, chests.CountBy(static chest => chest).ToDictionary(static chest => chest.Key, static chest => (long)chest.Value), callbacks);
+        return chests.Count;
+    }
+
+    /// <param name="chestCounts">How often each chest is there: the reply tells its content once.</param>
+    public void OpenInventoryChestsAndGetContent(
+        InventoryId inventoryId, List<long> chestIds, Dictionary<long, long> chestCounts, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+        TakeSnapshot();
+        Models.ForgetVolatileModel<OpenedChests>();
+        var body = new AllianceChestRequest { InventoryId = (int)inventoryId, ChestIDs = chestIds };
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_INVENTORY_CHESTS_BY_ID, SyncLevel.Regular, body), callbacks, () =>
+        {
+            var items = new List<InventoryItem>();
+            foreach (var (chest, content) in Models.PopVolatileModel<OpenedChests>()?.Items ?? [])
+            {
+                foreach (var item in content)
+                {
+                    ResolveReference(item, null);
+                    for (var count = chestCounts.GetValueOrDefault(chest, 1); count > 0; count--)
+                        items.Add(new InventoryItem(item));
+                }
+            }
+
+            return new OpenedChestsContent(chestIds.Count, items);
+        });
     }
 
     /// <summary>Of chests that were opened elsewhere.</summary>

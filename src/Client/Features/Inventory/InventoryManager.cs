@@ -82,7 +82,8 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestAndGetContent(chestRefIDs, callbacks);
 
     /// <summary>A chest that lies in an inventory of its own; all of them for one with a negative id.</summary>
-    [NotBuilt] public int OpenInventoryAndGetContent(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks) => 0;
+    public int OpenInventoryAndGetContent(InventoryId inventoryId, Bundle chest, CallbackContainer<OpenedChestsContent> callbacks) =>
+        Items.OpenInventoryAndGetContent(inventoryId, chest, callbacks);
 
     public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
 
