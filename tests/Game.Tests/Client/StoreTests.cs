@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -14,7 +15,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class StoreTests : IDisposable
 {
-    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003;
+    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -78,8 +79,45 @@ public sealed class StoreTests : IDisposable
         ShopEvents.PurchaseFailedEvent -= OnFailed;
         Assert.Equal(["24"], refused);
         Assert.Equal([crates], failed);
+        Assert.Equal(3, _bench.Asked("chests/orders"));
 
         void OnFailed(Bundle bundle, PurchaseFailureReason reason, GSError? error) => failed.Add(bundle);
+    }
+
+    [Fact]
+    public void SeveralAtOnceAreAllHisOrNone()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Fetch(ShopCategory.Resources);
+        Bundle[] free = [Offer(FreeIntel), Offer(FreeOre)];
+        Assert.Equal(["bought", "405"], new[] { Purchase(), Purchase() });
+        _bench.StepUntil(() => Array.TrueForAll(free, static gift => gift.CooldownTimerData != null));
+
+        string Purchase()
+        {
+            string? outcome = null;
+            Store.PurchaseMultipleBundles(free, [1, 1], new CallbackContainer<IList<long>>(_ => outcome = "bought", error => outcome = $"{error?.Code}"));
+            _bench.StepUntil(() => outcome != null);
+            return outcome!;
+        }
+    }
+
+    /// <summary>In the shop's words, and once.</summary>
+    [Fact]
+    public void WhoIsRefusedReadsItOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Fetch(ShopCategory.Chests);
+        _bench.Control("refuse chests/orders 60 shop");
+        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Offer(FreeCrate), 1));
+        _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Pass(2);
+        Assert.DoesNotContain("CONFIRM", _bench.Texts);
+        Assert.True(Offer(FreeCrate).CanBePurchased());
     }
 
     private static Bundle Offer(long id)

@@ -70,7 +70,7 @@ public partial class ShopService
                 _waitingFetches.Remove(waiting);
                 Answer(waiting.Categories, waiting.Callbacks, error);
             }
-        }, null, CallbackErrorHandling.Ignore);
+        }, null, CallbackErrorHandling.LeaveToCaller);
     }
 
     /// <summary>Takes in the offers that came with the reply to another service.</summary>

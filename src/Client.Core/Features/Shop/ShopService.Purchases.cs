@@ -75,7 +75,7 @@ public partial class ShopService
             var error = Errors.FetchError(order.Uid);
             goods.ForEach(good => _eventContainer.AddPurchaseFailed(good.Bundle, PurchaseFailureReason.Refused, error));
             callbacks?.OnError?.Invoke(error);
-        });
+        }, null, CallbackErrorHandling.LeaveToCaller);
     }
 
     void Complete(string order, List<(Bundle Bundle, uint Quantity)> goods, Action onSuccess)

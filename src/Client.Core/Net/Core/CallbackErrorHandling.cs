@@ -1,7 +1,15 @@
-namespace Vantro.Networking.Core
+namespace Vantro.Networking.Core;
+
+/// <summary>What becomes of an error beside the caller's hearing of it. Without a word it is told to the player.</summary>
+public enum CallbackErrorHandling
 {
-    public enum CallbackErrorHandling
-    {
-        NotSpecified, Ignore, HandleError, HandleErrorAndAllowReload
-    }
+    NotSpecified,
+
+    /// <summary>The player's whole state is fetched again.</summary>
+    Ignore,
+    HandleError,
+    HandleErrorAndAllowReload,
+
+    /// <summary>Nothing: the caller tells the player himself, or there is nothing to tell.</summary>
+    LeaveToCaller
 }

@@ -80,7 +80,7 @@ public partial class GsErrorHandler : IGSErrorHandler
             AskForReload(error);
         else if (error.CallbackErrorHandling == CallbackErrorHandling.HandleError)
             ShowDialog(error);
-        else
+        else if (error.CallbackErrorHandling != CallbackErrorHandling.LeaveToCaller)
             SyncAgain(error);
     }
 
