@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Fleets;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -42,8 +43,15 @@ public sealed class ArtifactTests : IDisposable
             _bench.Pass(2);
         }
 
-        // The hall tells once what it is for.
+        // The hall tells once what it is for, and lets go whoever doesn't want to hear it now.
         Hub.SectionManager.TriggerSectionChange(SectionID.ArtifactHall_Inventory, null);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.ArtifactHall_Inventory);
+        _bench.Pass(2);
+        Assert.Equal(SectionID.ArtifactHall_Inventory, Hub.SectionManager.CurrentSection);
+        _bench.Click("head/right/help");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
         _bench.Pass(1);
         _bench.Click("box/next");

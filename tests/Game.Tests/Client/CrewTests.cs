@@ -41,6 +41,9 @@ public sealed class CrewTests : IDisposable
     {
         Hire(Ferrow, Sand, Oakes);
         OpenFromDock();
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ShipManagement_Details);
+        OpenFromDock();
         Assert.Equal(Fleet.GetStat(StatType.TotalStrength).CurrentValue, Shown);
         Seat(Sand, "crew/left");
         Seat(Oakes, "crew/right");

@@ -73,7 +73,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
         // The change may have ended before the screen was there.
         if (!Hub.SectionManager.IsSectionChangeInProgress)
-            Welcome(Hub.SectionManager.CurrentSection);
+            Welcome(Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -106,11 +106,12 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         return shown;
     }
 
-    void OnSectionChangeCompleted(SectionStatus status) => Welcome(status.CurrentSection);
+    void OnSectionChangeCompleted(SectionStatus status) => Welcome(status.CurrentSection, status.PreviousSection);
 
-    static void Welcome(SectionID section)
+    /// <summary>Who closes the slides before their end is in the hall, and sees them again at his next visit.</summary>
+    static void Welcome(SectionID section, SectionID previous)
     {
-        if (section == SectionID.ArtifactHall_Inventory)
+        if (section == SectionID.ArtifactHall_Inventory && previous != SectionID.SlideShowDialog)
             ArtifactHallManager.Instance.ShowTutorial(false);
     }
 

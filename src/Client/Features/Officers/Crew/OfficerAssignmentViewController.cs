@@ -259,8 +259,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         OfficerManager.Instance.AssignFleetOfficers(fleet.ID, crew, new CallbackContainer<long>(_ =>
         {
             _inputBlocker.SetActive(false);
-            _isDone = Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-            if (!_isDone)
+            if (!Leave(() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet)))
                 SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
         }, error =>
         {
@@ -276,13 +275,21 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (OfficerDetailPopupShowing)
             return;
         if (CanvasContext.ScreenDirty)
-            Ask(_localeSettings.DiscardChangesContext, MessageBox.ButtonResult.Right, Leave);
+            Ask(_localeSettings.DiscardChangesContext, MessageBox.ButtonResult.Right, GoBack);
         else
-            Leave();
+            GoBack();
     }
 
-    /// <summary>The section manager may refuse; then everything stays as the player has staged it.</summary>
-    void Leave() => _isDone = Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    void GoBack() => Leave(static () => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+
+    /// <summary>The section manager may refuse; then everything stays as the player has staged it. Where it agrees, the screen may be hidden before it answers.</summary>
+    bool Leave(Func<bool> go)
+    {
+        _isDone = true;
+        var isLeaving = go();
+        _isDone &= isLeaving;
+        return isLeaving;
+    }
 
     void OfficerPresetsButtonClicked()
     {

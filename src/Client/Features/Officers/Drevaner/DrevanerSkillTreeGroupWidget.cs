@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
@@ -22,6 +23,9 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
     [Stored] DrevanerSkillTreeWidget[] _skillTrees = [];
     [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
 
+    /// <summary>Moves the trees sideways where the window is too narrow for all.</summary>
+    [Stored(Optional = true)] ScrollView? _columns;
+
     /// <summary>Row by row over all trees; a shorter one ends in empty rows.</summary>
     public static List<DrevanerSkillRowWidgetContext> CreateSkillsRows(List<List<ResearchProject?>> allSkills)
     {
@@ -33,8 +37,12 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
 
     public void ScrollToSkill(ResearchProject skill)
     {
-        if (_smartScrollerGrid != null && m_context?.SkillTrees is { Length: > 0 } trees && Array.FindIndex(trees, tree => tree.Id == skill.Tree.Id) is >= 0 and var column)
-            _smartScrollerGrid.TryScrollToIndex(skill.Index / SkillsInRow * trees.Length + column, 0.5f, 0.5f, 0, null);
+        if (_smartScrollerGrid == null || m_context?.SkillTrees is not { Length: > 0 } trees || Array.FindIndex(trees, tree => tree.Id == skill.Tree.Id) is not (>= 0 and var column))
+            return;
+
+        _smartScrollerGrid.TryScrollToIndex(skill.Index / SkillsInRow * trees.Length + column, 0.5f, 0.5f, 0, null);
+        if (_columns != null && column < _skillTrees.Length)
+            _columns.Reveal(_skillTrees[column].UiTransform!);
     }
 
     public List<ResearchProject?> SetupTreeAndFetchProjects(ResearchTreeSpec skillTree, int index)
@@ -47,6 +55,8 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        if (_columns != null)
+            _columns.HorizontalPosition = 0;
         if (_smartScrollerGrid == null)
             return;
         if (m_context.SkillTrees is { Length: > 0 } trees)
