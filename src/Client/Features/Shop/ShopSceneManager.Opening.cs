@@ -77,10 +77,13 @@ public partial class ShopSceneManager
         Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Summary, MainContext);
     }
 
-    /// <summary>Crates of some shelves are always opened card by card, and so is everything with a wild machine in it.</summary>
+    /// <summary>A shelf of crates: they are opened card by card.</summary>
+    public bool HasCrates(ShopCategory category) => _revealSequenceCategory.Contains(category);
+
+    /// <summary>What lies on the shelves of crates is shown so, and everything with a wild machine in it.</summary>
     public bool ShouldShowRevealSequence(bool ignoreRevealSequence) =>
         !ignoreRevealSequence && MainContext.TargetBundle != null
-        && (_revealSequenceCategory.Contains(MainContext.ShopCategory)
+        && (HasCrates(MainContext.ShopCategory)
             || MainContext.CurrentItemsList?.Any(static item => IsForbiddenTech(item) || item.SourceItem is { } source && IsForbiddenTech(source)) == true);
 
     /// <summary>Adds up what is there twice.</summary>
@@ -117,6 +120,9 @@ public partial class ShopSceneManager
             AddItemsFromList(waiting, rewards, places);
 
         OnItemsRewardedEvent.Raise(rewards);
+
+        // What comes later isn't this offer's any more.
+        MainContext.TargetBundle = null;
     }
 
     CallbackContainer<OpenedChestsContent> LootCallbacks() => new(OnOpenLootChestSuccess, OnOpenLootChestFailure);

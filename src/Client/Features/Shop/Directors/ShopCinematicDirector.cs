@@ -85,7 +85,7 @@ public class ShopCinematicDirector : ShopGenericDirector
 
     void OnPurchaseStartedEventCallback(Bundle bundle)
     {
-        if (!_cinematicComponent.PreloadStoryboard(bundle.Metadata?.AssetId, bundle.Category))
+        if (!_cinematicComponent.PreloadStoryboard(bundle.Metadata?.AssetId, bundle.Category) && SceneManager.HasCrates(bundle.Category))
             Debug.LogErrorFormat((int)OrvexLogGroups.Shop, "Impossible to load cinemtic with ID {0}", bundle.Metadata?.AssetId);
     }
 
