@@ -25,6 +25,20 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>An error that the client logs fails it too.</summary>
+    [Fact]
+    public void EveryOfferOfTheServerHasContentsAPriceAndAState()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var offers = new List<Bundle>();
+        Store.FetchBundles(CurrencyType.Virtual.Key, (1L << ShopCategory.Length) - 1, new CallbackContainer<List<Bundle>>(offers.AddRange, null));
+        _bench.StepUntil(() => offers.Count > 0);
+        Assert.DoesNotContain(offers, static offer => offer.AllContents.Count == 0 || offer.RollCosts.Count == 0 || offer.RollCosts.Count < offer.Cost.Count);
+        Assert.DoesNotContain(offers, static offer => offer.CurrentState == BundleState.Invalid || offer.IsFactionUnknown);
+        Assert.All(offers, static offer => Assert.Equal(offer.LoyaltyRequirement != null, offer.Requirements.Any(static entry => entry.Type == LoyaltyRequirement.RequirementType)));
+    }
+
     [Fact]
     public void AShelfIsFetchedOnceForAllWhoWantItAndAFreeCrateComesBack()
     {

@@ -80,17 +80,11 @@ public partial class Bundle
         IdRefs.LocaStringId = BundleId.ToString(CultureInfo.InvariantCulture);
         if (Metadata != null)
             (IdRefs.ArtStringId, IdRefs.ArtFileReference) = (Metadata.AssetId, Metadata.AssetFilename);
-        FollowTimes(OfferDetails.ValidFrom, OfferDetails.ValidUntil);
+        var (from, until) = (OfferDetails.ValidFrom, OfferDetails.ValidUntil);
+        Follow(ref _cooldownTimerData, default, from > DateTimeUtils.UtcNow ? from : default);
+        Follow(ref _expiryTimerData, from, until);
         TickTimer(0);
         CheckForShopRequirements();
-    }
-
-    void FollowTimes(DateTime from, DateTime until)
-    {
-        // What has begun and will end needs no clock for its beginning, unless somebody already looks at it.
-        var waits = from != default && (until == default || from > DateTimeUtils.UtcNow || _cooldownTimerData != null);
-        Follow(ref _cooldownTimerData, default, waits ? from : default);
-        Follow(ref _expiryTimerData, from, until);
     }
 
     /// <summary>Clocks are bound to the timer: it stays the same object as long as there is something to count.</summary>

@@ -42,7 +42,6 @@ public partial class ShopService
             if (bundle.EvaluateState(now) | HasReachedLoyalty(bundle))
             {
                 hasChanged = true;
-                bundle.DirtyFlagsObservable.TriggerReactiveEvent();
                 _eventContainer.AddBundleStateChange(bundle);
             }
 
@@ -120,8 +119,12 @@ public partial class ShopService
     void ScheduleNextRefresh()
     {
         Scheduler.ClearTask(SchedulerAutoRefreshTaskKey);
-        if (_refreshData.Next != default)
-            Scheduler.ScheduleTask(SchedulerAutoRefreshTaskKey, _refreshData.Next, RefreshCategory);
+        if (_refreshData.Next is not { Ticks: > 0 } next)
+            return;
+
+        // The scheduler passes over what is past.
+        var now = DateTimeUtils.UtcNow;
+        Scheduler.ScheduleTask(SchedulerAutoRefreshTaskKey, next > now ? next : now, RefreshCategory);
     }
 
     void RefreshCategory(Action onComplete)
