@@ -2,7 +2,9 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -15,14 +17,16 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     const int LogGroup = (int)OrvexLogGroups.Factions;
 
     readonly List<FactionsData> _factionDataCache = new(FactionDataCacheCapacity);
+    readonly List<FactionsData> _primaryFactionDataCache = new(FactionDataCacheCapacity);
     readonly FactionsEventContainer _eventContainer = new(FactionDataCacheCapacity);
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    MissionsService MissionsService => field ??= Services.GetService<MissionsService>();
 
     /// <summary>In the order in which the server named them.</summary>
     public IReadOnlyList<FactionsData> AllFactionsData => _factionDataCache;
-    public IEnumerable<FactionsData> PrimaryFactionsData => _factionDataCache.Where(static faction => faction.IsPrimary);
+    public IReadOnlyList<FactionsData> PrimaryFactionsData => _primaryFactionDataCache;
     public bool IsFactionBundleDataSet => _factionDataCache.Exists(static faction => faction.ShopItems is { Count: > 0 });
 
     public static FactionsData GetDummyFactionsObject(ListItemType type) => new(type);
@@ -57,6 +61,7 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     {
         base.Reset(ctx);
         _factionDataCache.Clear();
+        _primaryFactionDataCache.Clear();
         _eventContainer.Clear();
     }
 
@@ -81,10 +86,20 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
 
             ResourcesService.TryGetResourceByID(spec.ResourceId, out var points);
             if (!TryGetFaction(id, out var faction))
-                _factionDataCache.Add(new FactionsData(spec, parent, standing, points));
-            else if (points is not null && (faction.CurrentTierIndex != standing.CurrentStanding || faction.Discovered != standing.IsDiscovered))
+                Add(new FactionsData(spec, parent, standing, points));
+            else if (points is not null && (faction.Points?.Amount != points.Amount || faction.CurrentTierIndex != standing.CurrentStanding || faction.Discovered != standing.IsDiscovered))
                 Update(faction, points, standing);
         }
+
+        RefreshShopBundlesState();
+        MissionsService?.FactionsUpdated();
+    }
+
+    void Add(FactionsData faction)
+    {
+        _factionDataCache.Add(faction);
+        if (faction.IsPrimary)
+            _primaryFactionDataCache.Add(faction);
     }
 
     void Update(FactionsData faction, ResourceData points, FactionStanding standing)
@@ -105,6 +120,17 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
         {
             if (ResourcesService.TryGetResourceByID(faction.Spec.ResourceId, out var points))
                 faction.UpdatePoints(points);
+            else
+                Debug.LogErrorFormat(LogGroup, "FactionsService:HandlePlayerResourcesUpdate() Could not find Faction Points Resource for Faction {0} (Res ID {1})", faction.ID, faction.Spec.ResourceId);
         }
+
+        RefreshShopBundlesState();
+    }
+
+    /// <summary>What a faction sells depends on what it thinks of the player.</summary>
+    void RefreshShopBundlesState()
+    {
+        if (_factionDataCache.Count > 0 && Services.HasService<ShopService>())
+            Services.GetService<ShopService>().EvaluateCachedBundles(ShopCategory.Factions);
     }
 }

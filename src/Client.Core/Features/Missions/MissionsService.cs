@@ -56,4 +56,7 @@ public class MissionsService(ServerContext ctx) : GSService(ctx)
 
     [NotBuilt] public bool ObjectiveStillActive(IMission missionData, long objectiveId) => false;
     [NotBuilt] public void ForceFiringEvents() { }
+
+    /// <summary>What missions ask of a faction can be looked up now.</summary>
+    [NotBuilt] public void FactionsUpdated() { }
 }

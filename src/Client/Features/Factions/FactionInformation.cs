@@ -1,71 +1,140 @@
-#nullable disable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The name of the system on view, who rules there, and how he stands to the player.</summary>
+/// <summary>The name of the system on view, who rules there, and how he stands to the player. A click leads to his store.</summary>
 public class FactionInformation : Behaviour
 {
-    [Stored(Optional = true)] ImageSelector _factionIcon;
-    [Stored(Optional = true)] TextLocalizer _sytemName;
-    [Stored(Optional = true)] TextLocalizer _factionName;
-    [Stored(Optional = true)] TextLocalizer _factionStanding;
-    [Stored(Optional = true)] ColourSelector _factionStandingColor;
+    static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");
 
-    readonly LocaleTextContext _factionStandingTemplate = new("factions_rank_{0}", "factions");
+    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored(Optional = true)] ColourSelector? _factionColor;
+    [Stored(Optional = true)] TextLocalizer? _sytemName;
+    [Stored(Optional = true)] TextLocalizer? _factionName;
+    [Stored(Optional = true)] TextLocalizer? _factionStanding;
+    [Stored] ColourSelector[] _factionStandingColor = [];
+    [Stored(Optional = true)] Button? _button;
+
+    /// <summary>One of them shows the state: the HUD's middle, or an animator of its own.</summary>
+    [Stored(Optional = true)] CenterStateViewController? _stateController;
+    [Stored(Optional = true)] Animator? _animator;
+
+    readonly LocaleTextContext _factionStandingTemplate = new("factions_rank_{0}", "factions") { OverrideBaseIdentifier = true };
+    FactionsData? _faction;
 
     /// <summary>No faction rules the system that was shown last.</summary>
     public bool IsIndependent { get; private set; }
 
-    public void ShowSystemInformation(NodeAddress address)
+    protected override void OnCreated()
     {
-        if (address.NodeDepth != NodeDepth.SolarSystem)
-            return;
-
-        var faction = default(FactionsData);
-        if (GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
-        {
-            ShowName(node);
-            faction = SystemWords.FactionOf(node);
-        }
-
-        IsIndependent = faction is not { RefId.ArtId: >= 0 };
-        if (_factionName != null)
-            _factionName.SetContext(SystemWords.NameOf(faction));
-        _factionIcon.SetShown(faction != null);
-        if (_factionIcon != null && faction != null)
-            _factionIcon.SetIdentifierParams(faction.RefId.ArtId);
-        ShowStanding(faction);
+        if (_stateController != null && _animator != null)
+            Debug.LogError("FactionInformation::ShowSystemInformation – Both Animator and State Controller fields are assigned. This is not supported. Animator field replaces use of State Controller field for new implementations.");
     }
 
-    protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += ShowSystemInformation;
+    protected override void OnEnabled()
+    {
+        NavigationCameraEvents.DidChangeViewEvent += ShowSystemInformation;
+        if (_button != null)
+            _button.Clicked.Add(OnClicked);
+        if (_stateController != null)
+            _stateController.SectionStateCheck += HandleSectionStateCheckDelegate;
+        if (Hub.SectionManager.CurrentSection == SectionID.Navigation_System && NavigationSectionManager.Instance is { NavigationManager: { } map })
+            ShowSystemInformation(map.ViewData.ViewingAddress);
+    }
 
-    protected override void OnDisabled() => NavigationCameraEvents.DidChangeViewEvent -= ShowSystemInformation;
+    protected override void OnDisabled()
+    {
+        NavigationCameraEvents.DidChangeViewEvent -= ShowSystemInformation;
+        if (_button != null)
+            _button.Clicked.Remove(OnClicked);
+        if (_stateController != null)
+            _stateController.SectionStateCheck -= HandleSectionStateCheckDelegate;
+    }
 
-    void ShowStanding(FactionsData faction)
+    public void ShowSystemInformation(NodeAddress address)
+    {
+        _faction = null;
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+        {
+            if (_stateController != null)
+                _stateController.SetCenterState(SystemInfoState.Hide);
+            return;
+        }
+
+        var isKnown = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node);
+        if (isKnown)
+        {
+            ShowName(node);
+            _faction = SystemWords.FactionOf(node);
+        }
+
+        IsIndependent = _faction is not { RefId.ArtId: >= 0 };
+        if (_factionName != null)
+            _factionName.SetContext(SystemWords.NameOf(_faction));
+        _factionIcon.SetShown(_faction != null);
+        if (_factionIcon != null)
+            _factionIcon.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
+        if (_factionColor != null)
+            _factionColor.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
+        ShowStanding();
+        ShowState(_faction == null ? SystemInfoState.InSytemViewSimple : IsHostile(node, _faction) ? SystemInfoState.InSytemViewHostile : SystemInfoState.InSytemViewNormal);
+    }
+
+    /// <summary>The map keeps what it shows from one of its views to the next.</summary>
+    public bool HandleSectionStateCheckDelegate(SectionStatus status, SectionEnterPhases phase, SectionStorage storage, ref SystemInfoState state, ref bool recognised)
+    {
+        recognised |= SectionSceneChangeController.IsNavigationSection(status.NextSection);
+        return false;
+    }
+
+    static bool IsHostile(GalaxyNode node, FactionsData faction) =>
+        SpecManager.Instance.TryGetFactionsBehaviourSpec((int)node.FactionInfluence, out var behaviour) && faction.GetThreat(behaviour) > 0;
+
+    void ShowStanding()
     {
         if (_factionStanding == null)
             return;
 
-        var tier = faction?.CurrentTierSpec;
-        _factionStanding.SceneObject.SetActive(tier != null);
+        var tier = _faction?.CurrentTierSpec;
+        _factionStanding.SetShown(tier != null);
         if (tier == null)
             return;
 
         _factionStandingTemplate.IdentifierParameters = [tier.IdRefs.LocaId];
         _factionStanding.SetContext(_factionStandingTemplate);
-        if (_factionStandingColor != null)
-            _factionStandingColor.Identifier = $"standing_{faction.OverallFactionStanding}";
+        foreach (var colour in _factionStandingColor)
+            colour.SetIdentifierParams((int)_faction!.OverallFactionStanding);
+    }
+
+    void ShowState(SystemInfoState state)
+    {
+        if (_stateController != null)
+            _stateController.SetCenterState(state);
+        _animator.SetIntegerSafe(SystemInfoHash, (int)state);
     }
 
     void ShowName(GalaxyNode node)
     {
         if (_sytemName != null)
             _sytemName.SetContext(TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
+    }
+
+    void OnClicked()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions,
+            _faction == null ? null : new SceneArgs { [FactionMainSceneArgs.FactionMainSceneKey] = new FactionMainSceneArgs(_faction.ID) });
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "factions_main", "Center Factions HUD Button");
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
@@ -12,10 +13,18 @@ public class FactionsManager : MonoSingleton<FactionsManager>
 {
     CachedService<FactionsService> _factions;
 
-    public bool TryGetFaction(long factionId, out FactionsData faction) => _factions.Service.TryGetFaction(factionId, out faction);
+    /// <summary>Those that rule stars, in the order in which the server named them.</summary>
+    public IReadOnlyList<FactionsData> PrimaryFactionsData => _factions.Service.PrimaryFactionsData;
 
-    [NotBuilt] public IReadOnlyList<FactionsData> PrimaryFactionsData => [];
-    [NotBuilt] public bool IsFactionBundleDataSet => false;
-    [NotBuilt] public void AddShopData(List<Bundle> bundles) { }
-    [NotBuilt] public void ClearShopData() { }
+    /// <summary>Some faction knows what it sells.</summary>
+    public bool IsFactionBundleDataSet => _factions.Service.IsFactionBundleDataSet;
+
+    /// <summary>An entry of a list that is no faction.</summary>
+    public static FactionsData GetDummyFactionsObject(ListItemType type) => FactionsService.GetDummyFactionsObject(type);
+
+    public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Service.TryGetFaction(factionId, out faction);
+
+    public void AddShopData(List<Bundle> bundles) => _factions.Service.AddShopData(bundles.ToList<IFactionBundle>());
+
+    public void ClearShopData() => _factions.Service.ClearShopData();
 }

@@ -1,5 +1,6 @@
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
@@ -7,6 +8,8 @@ namespace Vantro.Orvex.Factions;
 /// <summary>What a star system is called, and who rules it.</summary>
 public static class SystemWords
 {
+    static readonly FactionsLocaleSettings s_factions = SettingsAsset.Create<FactionsLocaleSettings>();
+
     public static LocaleTextContext StarOf(GalaxyNode node) => new("title_{0}", "entity") { IdentifierParameters = [node.TranslationId], OverrideBaseIdentifier = true };
 
     public static LocaleTextContext StarAndLevelOf(GalaxyNode node) =>
@@ -16,7 +19,7 @@ public static class SystemWords
     public static FactionsData? FactionOf(GalaxyNode node) =>
         FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null ? faction : null;
 
-    public static LocaleTextContext NameOf(FactionsData? faction) => faction?.RefId is { } names
-        ? new("faction_name_{0}", "factions") { IdentifierParameters = [names.LocaId], OverrideBaseIdentifier = true }
+    public static LocaleTextContext NameOf(FactionsData? faction) => faction?.RefId is { } names && s_factions.TryGetNameTemplate(false, false, out var template)
+        ? new(template) { IdentifierParameters = [names.LocaId] }
         : new("navigation_neutral_space", "navigation") { OverrideBaseIdentifier = true };
 }

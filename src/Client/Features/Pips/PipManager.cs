@@ -83,7 +83,7 @@ public class PipManager
             manager.Clear();
         _pipDetails.Clear();
         _registeredPipComponenents.Clear();
-        PipScheduler.StopAllRoutines();
+        PipScheduler.Forget();
     }
 
     void OnLoginComplete()

@@ -76,7 +76,7 @@ public class OfficerInfoWidget : Widget<Officer>
         Choose(_synergyGroup, spec.SynergyLocaId);
         Choose(_rarity, isPatron ? PatronRarity : (int)spec.Rarity);
         Choose(_rankText, m_context.RankIndex);
-        Choose(_factionName, isFaction ? faction.RefId?.LocaId ?? 0 : 0);
+        Choose(_factionName, isFaction ? faction!.RefId?.LocaId ?? 0 : 0);
         if (_level != null)
             _level.SetTextParameters(m_context.Level);
         if (_rankNumericText != null)

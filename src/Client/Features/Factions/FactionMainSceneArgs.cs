@@ -1,0 +1,11 @@
+using Vantro.Client.SceneManagement;
+
+namespace Vantro.Orvex.Factions;
+
+/// <summary>Opens the factions at one of them.</summary>
+public class FactionMainSceneArgs(long jumpToFactionId) : SceneData
+{
+    public const string FactionMainSceneKey = "FactionMainSceneArgs";
+
+    public long JumpToFactionID { get; } = jumpToFactionId;
+}

@@ -1,0 +1,230 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Buffs;
+using Vantro.Orvex.GeneratedEvents;
+using Vantro.Orvex.Research;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Factions;
+
+/// <summary>The projects of a faction, whose levels are among its wares. One that was just bought is brought into view and lights up.</summary>
+public class FactionBuffListViewController : LocalViewController<CanvasContext, FactionStoreBuffsListContext>
+{
+    const long None = -1;
+    const float ScrollSeconds = 0.5f;
+
+    static readonly int DeployPurchase = NameHash.Of("DeployPurchase");
+    static readonly LocaleTextContext _factionNameContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
+
+    [Stored(Optional = true)] SceneObject? _buffsContainer;
+    [Stored(Optional = true)] TextLocalizer? _buffsHeaderText;
+    [Stored(Optional = true)] GenericButtonWidget? _collapseButtonWidget;
+    [Stored(Optional = true)] VisibilityController? _listVisibilityController;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] SelectableList? _selectableList;
+    [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
+    [Stored(Optional = true)] TextLocalizer? _infoPanelNameText;
+    [Stored(Optional = true)] TextLocalizer? _infoPanelDescriptionText;
+
+    /// <summary>What each level brings, one below the other.</summary>
+    [Stored(Optional = true)] DynamicListContainer? _infoPanelLevelsBonus;
+    [Stored(Optional = true)] LocalMilitaryMightWidget? _currentMilitaryMightWidget;
+    [Stored(Optional = true)] VisibilityController? _infoVisibilityController;
+    [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;
+    [Stored(Optional = true)] TooltipWidget? _tooltipWidget;
+
+    bool _isCollapsed = true;
+    long _factionId = None;
+
+    /// <summary>Bought, but not shown yet.</summary>
+    long _upgradedProjectId = None;
+
+    public override void ReleaseDataContext()
+    {
+        if (m_localContext != null)
+            m_localContext.OnInfoPanelRequestedEvent -= SetInfoPanel;
+        if (_infoPanelLevelsBonus != null)
+            _infoPanelLevelsBonus.ListInitializedEvent -= NumberLevels;
+        base.ReleaseDataContext();
+    }
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    public void UpdateFactionData(FactionsData? faction)
+    {
+        if (faction is not { Discovered: true, Spec.ResearchTreeId: > 0 } || m_localContext == null
+            || FactionsStoreViewController.GetResearchTreeSpec(faction.Spec) is not { Type: (int)ResearchTreeType.FactionStore } tree)
+        {
+            DisableBuffsListContainer();
+            return;
+        }
+
+        _factionId = faction.ID;
+        m_localContext.UpdateContext(tree);
+        m_localContext.OnInfoPanelRequestedEvent -= SetInfoPanel;
+        m_localContext.OnInfoPanelRequestedEvent += SetInfoPanel;
+        if (_buffsContainer != null)
+            _buffsContainer.SetActive(true);
+        if (_buffsHeaderText != null)
+        {
+            _factionNameContext.IdentifierParameters = [faction.RefId!.LocaId];
+            _buffsHeaderText.SetTextParameters(LocaleUtilities.Localize(_factionNameContext, false, false));
+        }
+
+        ShowRows();
+        _isCollapsed = true;
+        PerformProjectUpgradeAnimation();
+    }
+
+    public void DisableBuffsListContainer()
+    {
+        if (_selectableList != null)
+            _selectableList.ClearContents();
+        if (_buffsContainer != null)
+            _buffsContainer.SetActive(false);
+        (_factionId, _upgradedProjectId) = (None, None);
+    }
+
+    /// <summary>Explains the chosen project, level by level.</summary>
+    public void SetInfoPanel(Vector3 position)
+    {
+        if (m_localContext?.SelectedProject is not { } project)
+            return;
+
+        foreach (var text in new[] { _infoPanelNameText, _infoPanelDescriptionText })
+        {
+            if (text != null)
+                text.SetIdentifierParams(project.IdRefs.LocaId);
+        }
+
+        if (_infoPanelLevelsBonus != null)
+        {
+            _infoPanelLevelsBonus.ListInitializedEvent -= NumberLevels;
+            _infoPanelLevelsBonus.ListInitializedEvent += NumberLevels;
+            _infoPanelLevelsBonus.ClearAndGenerateContents(this, Enumerable.Range(1, project.MaxLevel).Select(level => LevelOf(project, level)).ToList());
+            NumberLevels();
+        }
+
+        _currentMilitaryMightWidget.SetShown(project.HasMilitaryMightIncrease);
+        if (project.HasMilitaryMightIncrease)
+            _currentMilitaryMightWidget.Present(this, GetMilitaryMightUpgradeData());
+        if (_infoVisibilityController == null)
+            return;
+        SetUpTooltip(position);
+        _infoVisibilityController.Show();
+    }
+
+    public MilitaryMightUpgradeData? GetMilitaryMightUpgradeData() => ResearchProjectUtils.GetMilitaryMightUpgradeData(m_localContext?.SelectedProject);
+
+    public void CloseInfoPanel()
+    {
+        if (_infoVisibilityController != null)
+            _infoVisibilityController.Hide();
+    }
+
+    public void CollapseBuffList()
+    {
+        if (_listVisibilityController == null || _listVisibilityController.IsInTransition)
+            return;
+
+        if (_isCollapsed)
+        {
+            ShowRows();
+            _listVisibilityController.Show();
+        }
+        else
+            _listVisibilityController.Hide();
+
+        _isCollapsed = !_isCollapsed;
+    }
+
+    public void PurchaseCompletedEventHandler(Bundle? bundle)
+    {
+        if (bundle != null && bundle.FactionsID == _factionId)
+            _upgradedProjectId = GetResearchProjectId(bundle.StaticItems);
+    }
+
+    /// <summary>-1 when the first thing opens no research.</summary>
+    public static long GetResearchProjectId(List<InventoryItem> items) =>
+        items is [{ ItemType: InventoryItemType.InventoryConsumable, ConsumableSpec.ConsumableUnlockSpecParams.ResearchProject: { } research }, ..] ? research.ResearchId : None;
+
+    /// <summary>The screen's animation says when the player looks.</summary>
+    public void TriggerSelectedProjectAnimation(HashedGameEvent gameEvent, object? data)
+    {
+        if (_upgradedProjectId != None && m_localContext?.GetResearchProject(_upgradedProjectId) is { } row)
+        {
+            if (_smartScroller == null || !_smartScroller.TryScrollToElement(row, 0.5f, 0.5f, ScrollSeconds, row.TriggerPurchaseAnimation))
+                row.TriggerPurchaseAnimation();
+        }
+
+        _upgradedProjectId = None;
+    }
+
+    public void PerformProjectUpgradeAnimation()
+    {
+        if (_upgradedProjectId != None)
+            _animator.SetTriggerSafe(DeployPurchase);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_closeInfoButton != null)
+            _closeInfoButton.SubscribeToOnClick(CloseInfoPanel);
+        if (_collapseButtonWidget != null)
+            _collapseButtonWidget.SubscribeToOnClick(CollapseBuffList);
+        ShopEvents.PurchaseCompletedEvent += PurchaseCompletedEventHandler;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR, TriggerSelectedProjectAnimation);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_selectableList != null)
+            _selectableList.ClearContents();
+        if (_infoPanelLevelsBonus != null)
+            _infoPanelLevelsBonus.ClearContents();
+        if (_closeInfoButton != null)
+            _closeInfoButton.UnsubscribeFromOnClick(CloseInfoPanel);
+        if (_collapseButtonWidget != null)
+            _collapseButtonWidget.UnsubscribeFromOnClick(CollapseBuffList);
+        ShopEvents.PurchaseCompletedEvent -= PurchaseCompletedEventHandler;
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR, TriggerSelectedProjectAnimation);
+        _tooltipWidget.Drop();
+        _factionId = None;
+    }
+
+    static BuffUpgradeData LevelOf(ResearchProject project, int level) =>
+        new(project.Buffs.FirstOrDefault() ?? new BuffData(0, level, project.MaxLevel), null, project.IsMaxLevel);
+
+    void ShowRows()
+    {
+        if (_selectableList != null && m_localContext != null)
+            _selectableList.ClearAndGenerateContents(this, m_localContext.FactionResearchProjectContexts);
+    }
+
+    void NumberLevels()
+    {
+        for (var i = 0; i < _infoPanelLevelsBonus!.Instances?.Count; i++)
+        {
+            if (_infoPanelLevelsBonus.Instances[i] is not BuffUpgradeWidget level)
+                continue;
+            level.SetVisualRank(i + 1);
+            level.RefreshAppearance();
+        }
+    }
+
+    void SetUpTooltip(Vector3 position)
+    {
+        if (_tooltipWidget != null)
+            _tooltipWidget.Present(this, new TooltipContext(new Vector2(position.X, position.Y), null, null));
+    }
+}

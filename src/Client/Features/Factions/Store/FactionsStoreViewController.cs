@@ -1,0 +1,250 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Halvane;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Factions;
+
+/// <summary>One faction after the other: who speaks for it, what it thinks of the player, and what it sells him for that.</summary>
+public class FactionsStoreViewController : ViewController<ShopSectionContext>
+{
+    static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
+
+    [Stored(Optional = true)] TabBarViewController? _factionsTabController;
+    [Stored(Optional = true)] Animator? _mainAnimator;
+
+    /// <summary>In seconds, before another faction comes.</summary>
+    [Stored] float _fadeoutDelayTime = 0.5f;
+    [Stored(Optional = true)] FactionsStoreCharacterDisplayer? _characterDisplayer;
+    [Stored(Optional = true)] FactionsStoreProgressDisplayer? _progressDisplayer;
+    [Stored(Optional = true)] FactionsStoreBackgroundDisplayer? _backgroundDisplayer;
+    [Stored(Optional = true)] FactionsStoreLockedFactionDisplayer? _lockedFactionDisplayer;
+    [Stored(Optional = true)] TextLocalizer? _storeTitleText;
+    [Stored] LocaleTextContext _factionNameUpperContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
+    [Stored(Optional = true)] TextLocalizer? _storeBlurbText;
+    [Stored(Optional = true)] MessageBoxContext? _unableToLoadMessageBoxContext;
+    [Stored(Optional = true)] GenericButtonWidget? _factionComparisonButton;
+    [Stored(Optional = true)] GenericButtonWidget? _factionResearchButton;
+    [Stored(Optional = true)] GenericButtonWidget? _factionGalaxyButton;
+    [Stored(Optional = true)] FactionBuffListViewController? _factionBuffListController;
+
+    readonly object[] _name = new object[1];
+    Routine? _tabLoadingRoutine;
+    ResearchTreeSpec? _researchTree;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _factionNameUpperContext.IdentifierParameters = _name;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        ShopEvents.BundlesStateChangedEvent += BundlesStateChangedEventHandler;
+        if (_factionBuffListController != null)
+            _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
+        if (_factionsTabController != null)
+        {
+            _factionsTabController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+            _factionsTabController.BindDataContext(this, CanvasContext);
+        }
+
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("Setting CanvasContext FactionStoreViewController");
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_factionsTabController != null)
+            _factionsTabController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+        ShopEvents.BundlesStateChangedEvent -= BundlesStateChangedEventHandler;
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
+        StopLoading();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Subscribe(_infoButton, OnInfoClicked);
+        Subscribe(_factionComparisonButton, OnComparisonClicked);
+        Subscribe(_factionResearchButton, OnResearchClicked);
+        Subscribe(_factionGalaxyButton, OnGalaxyClicked);
+
+        var wanted = CanvasContext.Extensions.Factions.FindIndex(faction => faction.ID == CanvasContext.Extensions.JumpToFactionID);
+        var start = wanted >= 0 ? wanted : CanvasContext.SelectedTabIndex;
+        if (_factionsTabController != null)
+            _factionsTabController.TabBar.SelectElement(start);
+        LoadTab(start, false);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopLoading();
+        if (_backgroundDisplayer != null)
+        {
+            _backgroundDisplayer.ResetLoading();
+            _backgroundDisplayer.ClearSprite(true);
+        }
+
+        if (_characterDisplayer != null)
+            _characterDisplayer.ResetLoading();
+        Unsubscribe(_infoButton, OnInfoClicked);
+        Unsubscribe(_factionComparisonButton, OnComparisonClicked);
+        Unsubscribe(_factionResearchButton, OnResearchClicked);
+        Unsubscribe(_factionGalaxyButton, OnGalaxyClicked);
+    }
+
+    /// <summary>Null for a faction without one.</summary>
+    public static ResearchTreeSpec? GetResearchTreeSpec(FactionSpec? faction) => faction == null ? null : SpecManager.Instance.GetResearchTreeSpecs().FirstOrDefault(tree => tree.Id == faction.ResearchTreeId);
+
+    public void RefreshFactionsDisplay()
+    {
+        if (CanvasContext.SelectedFactionData is not { RefId: { } names } faction)
+            return;
+
+        if (_characterDisplayer != null)
+        {
+            if (faction.Discovered)
+                _characterDisplayer.SetFactionsCharacter(faction);
+            else
+                _characterDisplayer.ClearFactionsCharacter();
+        }
+
+        if (_progressDisplayer != null)
+            _progressDisplayer.RefreshUIWithSelectedFactionData(faction);
+        _name[0] = names.LocaId;
+        if (_storeTitleText != null)
+            _storeTitleText.SetTextParameters(LocaleUtilities.Localize(_factionNameUpperContext, false, false));
+        if (_backgroundDisplayer != null)
+            _backgroundDisplayer.SetFactionsBackground(faction);
+        if (_storeBlurbText != null)
+            _storeBlurbText.SetIdentifierParams(names.LocaId, faction.CurrentTierSpec?.IdRefs.LocaId ?? 0);
+        if (_lockedFactionDisplayer != null)
+            _lockedFactionDisplayer.UpdateFactionLockedScreen(faction);
+        if (_factionBuffListController != null)
+            _factionBuffListController.UpdateFactionData(faction);
+        ShowWaysOut(faction);
+    }
+
+    /// <summary>Nobody speaks for a faction that the player hasn't met.</summary>
+    public FactionsStoreLoadingState GetCombinedFactionAssetLoadingState(FactionsData faction)
+    {
+        var character = _characterDisplayer != null && faction.Discovered ? _characterDisplayer.GetCharacterLoadingState() : FactionsStoreLoadingState.Loaded;
+        var place = _backgroundDisplayer != null ? _backgroundDisplayer.LoadingStatus : SpriteResourceLoadingStatus.Loaded;
+        if (character == FactionsStoreLoadingState.LoadingFailed || place == SpriteResourceLoadingStatus.Failed)
+            return FactionsStoreLoadingState.LoadingFailed;
+        return character == FactionsStoreLoadingState.Loaded && place == SpriteResourceLoadingStatus.Loaded ? FactionsStoreLoadingState.Loaded : FactionsStoreLoadingState.Loading;
+    }
+
+    public void DisplayLoadingFailureMessage()
+    {
+        _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.LoadingFailed);
+        if (_unableToLoadMessageBoxContext == null)
+            return;
+        _unableToLoadMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        Hub.ErrorDialogMan.AddError(_unableToLoadMessageBoxContext);
+    }
+
+    static void Subscribe(GenericButtonWidget? button, System.Action clicked)
+    {
+        if (button != null)
+            button.SubscribeToOnClick(clicked);
+    }
+
+    static void Unsubscribe(GenericButtonWidget? button, System.Action clicked)
+    {
+        if (button != null)
+            button.UnsubscribeFromOnClick(clicked);
+    }
+
+    void OnDidChangeSelectedTab(int index, object? data) => LoadTab(index, true);
+
+    void BundlesStateChangedEventHandler(List<Bundle> bundles)
+    {
+        if (bundles.Exists(static bundle => bundle != null) && canvasController != null)
+            canvasController.RefreshAppearance();
+    }
+
+    void LoadTab(int newTabIndex, bool waitForFadeout)
+    {
+        StopLoading();
+        _tabLoadingRoutine = StartRoutine(Load(newTabIndex, waitForFadeout));
+    }
+
+    void StopLoading()
+    {
+        if (_tabLoadingRoutine != null)
+            StopRoutine(_tabLoadingRoutine);
+        _tabLoadingRoutine = null;
+    }
+
+    IEnumerator Load(int newTabIndex, bool waitForFadeout)
+    {
+        _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.Loading);
+        if (waitForFadeout)
+            yield return _fadeoutDelayTime;
+
+        CanvasContext.SelectedFactionIdx = newTabIndex;
+        CanvasContext.SelectedTabIndex = newTabIndex;
+        RefreshFactionsDisplay();
+
+        while (CanvasContext.SelectedFactionData is { } faction)
+        {
+            switch (GetCombinedFactionAssetLoadingState(faction))
+            {
+                case FactionsStoreLoadingState.Loaded:
+                    canvasController.RefreshAppearance();
+                    _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.Loaded);
+                    yield break;
+                case FactionsStoreLoadingState.LoadingFailed:
+                    DisplayLoadingFailureMessage();
+                    yield break;
+            }
+
+            yield return null;
+        }
+    }
+
+    void ShowWaysOut(FactionsData faction)
+    {
+        var tree = faction.Discovered && faction.Spec!.ResearchTreeId >= 0 ? GetResearchTreeSpec(faction.Spec) : null;
+        _researchTree = tree is { Type: (int)ResearchTreeType.Standard } && UserProfileManager.Instance.GetLocalUserProfile()?.Level >= tree.ViewLevel ? tree : null;
+        _factionResearchButton.SetShown(_researchTree != null);
+        _factionGalaxyButton.SetShown(faction.Discovered && faction.ID == FactionIDConsts.WaveDefenseFactionId && WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId() >= 0);
+    }
+
+    void OnInfoClicked()
+    {
+        if (_infoMessageContext != null)
+            MessageBox.Show(_infoMessageContext);
+    }
+
+    static void OnComparisonClicked() => UIManager.Instance.ShowFactionComparisonListViewController(FactionsManager.Instance.PrimaryFactionsData.ToList());
+
+    void OnResearchClicked()
+    {
+        Hub.ResearchManager.ResearchContext.SelectedTree = _researchTree;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Research_TreeView, Hub.ResearchManager.ResearchContext);
+    }
+
+    static void OnGalaxyClicked() =>
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()), System.Numerics.Vector3.Zero, false, false, ZoomLevels.Near);
+}

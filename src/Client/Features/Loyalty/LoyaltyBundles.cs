@@ -1,0 +1,44 @@
+using System.Collections.Generic;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.Orvex.Loyalty;
+
+/// <summary>The gifts for loyal players: one for each tier that was reached, and one that comes back every day.</summary>
+public class LoyaltyBundles
+{
+    readonly List<Bundle> _tierBundles = [];
+
+    /// <param name="bundles">Null when nobody has asked for them yet.</param>
+    public LoyaltyBundles(IEnumerable<Bundle?>? bundles)
+    {
+        foreach (var bundle in bundles ?? [])
+            Assign(bundle);
+    }
+
+    /// <summary>Those that the player can claim.</summary>
+    public IReadOnlyList<Bundle> TierBundles => _tierBundles;
+    public Bundle? DailyPointsBundle { get; private set; }
+
+    void Assign(Bundle? bundle)
+    {
+        switch (bundle)
+        {
+            case null:
+                Debug.LogErrorFormat("{0}::AssignBundles() - Null bundle!", nameof(LoyaltyBundles));
+                break;
+            case { LoyaltyRequirement: null } when DailyPointsBundle == null:
+                DailyPointsBundle = bundle;
+                break;
+            case { LoyaltyRequirement: null }:
+                Debug.LogErrorFormat("{0}::AssignBundles() - Multiple loyalty points bundles, invalid segmentation?", nameof(LoyaltyBundles));
+                break;
+            case { LoyaltyRequirement.IsMet: true, Amount: 1 }:
+                _tierBundles.Add(bundle);
+                break;
+            // A gift that was claimed is gone.
+            case { LoyaltyRequirement.IsMet: true, Amount: not 0 }:
+                Debug.LogErrorFormat("{0}::AssignBundles() - Invalid loyalty bundle with id {1}, tier {2} and amount {3}", nameof(LoyaltyBundles), bundle.Id, bundle.LoyaltyRequirement.Tier, bundle.Amount);
+                break;
+        }
+    }
+}

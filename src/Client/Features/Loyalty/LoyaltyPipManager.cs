@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Orvex.Loyalty;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Gifts for loyal players: one for all tiers together, one for that of the day.</summary>
+public class LoyaltyPipManager : IPipTypeManager
+{
+    public LoyaltyPipManager() => Initialize();
+
+    public void Initialize()
+    {
+        GameEvents.StaticSyncCompletedEvent += OnStaticSyncCompleted;
+        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += Refresh;
+        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
+    }
+
+    public void Clear()
+    {
+        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
+        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= Refresh;
+        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
+    }
+
+    void OnStaticSyncCompleted()
+    {
+        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
+        Refresh();
+    }
+
+    void OnTieredUp(int tier) => Refresh();
+
+    void OnStatesChanged(List<Bundle> offers)
+    {
+        if (offers.Exists(static offer => offer?.Category == ShopCategory.Loyalty.Key))
+            Refresh();
+    }
+
+    static void Refresh()
+    {
+        // Looking for the daily one brings the others up to date.
+        var hasDaily = LoyaltyManager.Instance.HasDailyLoyaltyBundle();
+        Hub.PipManager.SetPipCount(PipType.LoyaltyChests, (LoyaltyManager.Instance.HasBundlesToCollect ? 1 : 0) + (hasDaily ? 1 : 0), PipNotificationIconType.ExclamationMark);
+    }
+}

@@ -1,0 +1,8 @@
+using Vantro.Client.Sections;
+
+namespace Vantro.Orvex.Loyalty;
+
+public class LoyaltySectionDirector : SectionDirectorLoadAndShow
+{
+    protected override object InitializeLocalContext(SectionStorage storage) => new LoyaltySectionContext();
+}

@@ -1,0 +1,32 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Loyalty;
+
+/// <summary>A line of what a tier brings. An effect tells more about itself.</summary>
+public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
+{
+    public const string ColorStateAnimatorName = "FullColour";
+
+    static readonly int FullColour = NameHash.Of(ColorStateAnimatorName);
+
+    [Stored(Optional = true)] TextLocalizer? _rewardDescription;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] LoyaltyLocaleSettings? _loyaltyLocaleSettings;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var (tier, index, effect) = ((int)m_context.LoyaltyTier, (int)m_context.LocaId, m_context.LoyaltyBuffRewardCollectionsSpec);
+        if (_rewardDescription != null && _loyaltyLocaleSettings != null)
+            _rewardDescription.SetContext(effect == null
+                ? _loyaltyLocaleSettings.GetGenericRewardDescriptionLocaleTextContext(tier, index)
+                : _loyaltyLocaleSettings.GetBuffCollectionDescriptionLocaleTextContext(tier, index, effect));
+        _animator.SetBoolSafe(FullColour, m_context.LoyaltyTierWidgetState is not (LoyaltyTierWidgetState.LockedState or LoyaltyTierWidgetState.NextReward));
+        _tooltipTrigger.SetShown(effect != null && _loyaltyLocaleSettings != null);
+        if (_tooltipTrigger != null && effect != null && _loyaltyLocaleSettings != null)
+            _tooltipTrigger.Description = _loyaltyLocaleSettings.GetBuffCollectionDetailedDescriptionLocaleTextContext(tier, index, effect);
+    }
+}

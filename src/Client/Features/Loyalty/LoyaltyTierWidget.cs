@@ -1,0 +1,88 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.Loyalty.LoyaltySectionContext;
+
+namespace Vantro.Orvex.Loyalty;
+
+/// <summary>A tier with all that it brings. A gift that waits can be claimed here.</summary>
+public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
+{
+    static readonly int State = NameHash.Of("State");
+
+    [Stored(Optional = true)] TextLocalizer? _tierNumberLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _bannerLocalizer;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] BaseListContainer? _tierNormalRewardWidgets;
+    [Stored(Optional = true)] BaseListContainer? _tierBuffRewardWidgets;
+    [Stored(Optional = true)] GenericButtonWidget? _claimRewardButton;
+    [Stored(Optional = true)] LoyaltyLocaleSettings? _loyaltyLocaleSettings;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.UpdateTierWidgetState();
+        if (_claimRewardButton != null)
+            _claimRewardButton.SubscribeToOnClick(OnClaimClicked);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_claimRewardButton != null)
+            _claimRewardButton.UnsubscribeFromOnClick(OnClaimClicked);
+        if (_tierNormalRewardWidgets != null)
+            _tierNormalRewardWidgets.ClearContents();
+        if (_tierBuffRewardWidgets != null)
+            _tierBuffRewardWidgets.ClearContents();
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_tierNumberLocalizer != null)
+            _tierNumberLocalizer.SetTextParameters(m_context.LoyaltyTier.Tier);
+        ShowRewards();
+        ShowState();
+    }
+
+    /// <summary>Several changes come in one piece of news: after a claim the gift is gone, and others can be claimed again.</summary>
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if ((dirtyFlags & (DirtyFlagIds.BundleStateChanged | DirtyFlagIds.TierStateChanged)) != 0)
+        {
+            m_context.UpdateTierWidgetState();
+            if ((dirtyFlags & DirtyFlagIds.TierStateChanged) != 0)
+                ShowRewards();
+            ShowState();
+        }
+
+        if (_claimRewardButton != null && (dirtyFlags & (DirtyFlagIds.RewardClaimingEnabled | DirtyFlagIds.RewardClaimingDisabled)) != 0)
+            _claimRewardButton.OverrideInteractable((dirtyFlags & DirtyFlagIds.RewardClaimingEnabled) != 0);
+    }
+
+    void ShowRewards()
+    {
+        if (_tierNormalRewardWidgets != null)
+            _tierNormalRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.NormalRewardWidgetContexts);
+        if (_tierBuffRewardWidgets != null)
+            _tierBuffRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.BuffRewardWidgetContexts);
+    }
+
+    void ShowState()
+    {
+        _animator.SetIntegerSafe(State, (int)m_context.LoyaltyTierWidgetState);
+        if (_bannerLocalizer == null || _loyaltyLocaleSettings == null)
+            return;
+        if (m_context.LoyaltyTierWidgetState is LoyaltyTierWidgetState.CurrentReward or LoyaltyTierWidgetState.CurrentRewardClaim)
+            _bannerLocalizer.SetContext(_loyaltyLocaleSettings.CurrentTierLevelContext);
+        else if (m_context.LoyaltyTierWidgetState == LoyaltyTierWidgetState.NextReward)
+            _bannerLocalizer.SetContext(_loyaltyLocaleSettings.NextLevelContext);
+    }
+
+    void OnClaimClicked()
+    {
+        if (m_context.TierBundle != null)
+            LoyaltyManager.Instance.TryCollectLoyaltyBundle(m_context.TierBundle);
+    }
+}

@@ -1,0 +1,230 @@
+using System;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.Loyalty.LoyaltySectionContext;
+
+namespace Vantro.Orvex.Loyalty;
+
+/// <summary>How far the player has come, what each tier brings, and the gift of the day.</summary>
+public class LoyaltyViewController : ViewController<LoyaltySectionContext>
+{
+    const float ScrollSeconds = 0.8f;
+
+    static readonly int State = NameHash.Of("State");
+
+    [Stored(Optional = true)] ResourceWidget? _resourcesWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _claimDailyBundleButtonWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _buyLoyaltyPointsButtonWidget;
+    [Stored(Optional = true)] TextLocalizer? _currentTier;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _loyaltyTierProgressWidget;
+    [Stored(Optional = true)] TextLocalizer? _pointsToNextTierLabel;
+    [Stored(Optional = true)] SmartScroller? _smartScroller;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] SlideShowDialogContext? _infoSlideshowDialogContext;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
+
+    TimerDataContext? _dailyBundleTimerDataContext;
+
+    enum DailyBundleLook
+    {
+        NoBundleAvailable, BundleAvailable, BundleCoolDown
+    }
+
+    static LoyaltyManager Loyalty => LoyaltyManager.Instance;
+
+    public void HyperlinkedInfoLinkClickedEventHandler(string link) => Hub.App.OpenUrl(link);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+        {
+            Debug.LogErrorFormat("{0}::AboutToShow() - No context is bound!", nameof(LoyaltyViewController));
+            return;
+        }
+
+        _resourcesWidget.Present(this, CanvasContext.ResourceData);
+        ShowTier(CanvasContext.CurrentTier);
+        Register();
+        if (_smartScroller != null)
+            _smartScroller.ClearAndGenerateContents(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
+        OnPointsUpdated();
+        UpdateDailyPointsWidgets();
+        canvasController.DidShowEvent += OnBecameVisible;
+        Loyalty.RequestLatestLoyaltyBundles();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _resourcesWidget.Drop();
+        if (_smartScroller != null)
+            _smartScroller.ClearContents();
+        _loyaltyTierProgressWidget.Drop();
+        Unregister();
+        _timerWidget.Drop();
+        canvasController.DidShowEvent -= OnBecameVisible;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        CanvasContext.TierProgressData.Tick();
+        if (_dailyBundleTimerDataContext is not { } timer)
+            return;
+
+        if (timer.Tick(0))
+            timer.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (timer.RemainingTime > TimeSpan.Zero)
+            return;
+        CanvasContext.UpdateLoyaltyBundles();
+        OnPointsUpdated();
+        UpdateDailyPointsWidgets();
+    }
+
+    void Register()
+    {
+        if (_claimDailyBundleButtonWidget == null || _buyLoyaltyPointsButtonWidget == null)
+        {
+            Debug.LogErrorFormat("{0}::AboutToShow() - Widget is not configured correctly!", nameof(LoyaltyViewController));
+            return;
+        }
+
+        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += OnBundlesUpdated;
+        LoyaltyManager.LoyaltyPointsUpdatedEvent += OnPointsUpdated;
+        LoyaltyManager.LoyaltyPurchaseStartedEvent += OnClaimStarted;
+        LoyaltyManager.LoyaltyPurchaseFinishedEvent += OnClaimFinished;
+        _claimDailyBundleButtonWidget.SubscribeToOnClick(OnClaimDailyClicked);
+        _buyLoyaltyPointsButtonWidget.SubscribeToOnClick(OnShopClicked);
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(OnInfoClicked);
+    }
+
+    void Unregister()
+    {
+        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= OnBundlesUpdated;
+        LoyaltyManager.LoyaltyPointsUpdatedEvent -= OnPointsUpdated;
+        LoyaltyManager.LoyaltyPurchaseStartedEvent -= OnClaimStarted;
+        LoyaltyManager.LoyaltyPurchaseFinishedEvent -= OnClaimFinished;
+        if (_claimDailyBundleButtonWidget != null)
+            _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
+        if (_buyLoyaltyPointsButtonWidget != null)
+            _buyLoyaltyPointsButtonWidget.UnsubscribeFromOnClick(OnShopClicked);
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+    }
+
+    void OnBecameVisible(IVisibilityHandler screen, object context) => ScrollToCurrentTier();
+
+    void OnTieredUp(int tier)
+    {
+        ShowTier(tier);
+        ScrollToCurrentTier();
+        CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.TierStateChanged);
+    }
+
+    void OnBundlesUpdated()
+    {
+        CanvasContext.UpdateLoyaltyBundles();
+        UpdateDailyPointsWidgets();
+        CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.BundleStateChanged);
+    }
+
+    void OnPointsUpdated()
+    {
+        if (Loyalty.TryGetCurrentTierProgressTValue(out var progress))
+            CanvasContext.TierProgressData.CurrentValue = progress;
+        // At the top there is no further way.
+        else if (Loyalty.GetCurrentTierNumber() > 0)
+            CanvasContext.TierProgressData.CurrentValue = 1;
+        _loyaltyTierProgressWidget.Present(this, CanvasContext.TierProgressData);
+        Loyalty.TryGetLoyaltyPointsToNextTier(out var left);
+        if (_pointsToNextTierLabel != null)
+            _pointsToNextTierLabel.SetTextParameters(left);
+    }
+
+    void OnClaimStarted()
+    {
+        CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.RewardClaimingDisabled);
+        CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        _claimDailyBundleButtonWidget!.OverrideInteractable(false);
+    }
+
+    void OnClaimFinished()
+    {
+        CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.RewardClaimingEnabled);
+        _claimDailyBundleButtonWidget!.OverrideInteractable(true);
+    }
+
+    void OnClaimDailyClicked()
+    {
+        if (CanvasContext.CurrentDailyBundleState == DailyBundleState.ReadyToCollect)
+            Loyalty.TryCollectLoyaltyBundle(CanvasContext.DailyPointsBundle);
+        else
+            Debug.LogErrorFormat("{0}::OnClaimDailyClicked() - The daily bundle is {1}", nameof(LoyaltyViewController), CanvasContext.CurrentDailyBundleState);
+    }
+
+    static void OnShopClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+
+    void OnInfoClicked()
+    {
+        if (_infoSlideshowDialogContext != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _infoSlideshowDialogContext);
+    }
+
+    void ShowTier(int tier)
+    {
+        if (_currentTier != null)
+            _currentTier.SetTextParameters(tier);
+    }
+
+    void ScrollToCurrentTier()
+    {
+        if (_smartScroller == null)
+            return;
+        var (tiers, current) = (CanvasContext.LoyaltyTierWidgetContexts, Loyalty.GetCurrentTierNumber());
+        var goal = tiers.LastOrDefault(tier => tier.LoyaltyTier.Tier == (current == tiers.Count ? current : current + 1));
+        if (goal == null)
+            _smartScroller.TrySetNormalisedPosition(0, 0, null);
+        else
+            _smartScroller.TryScrollToElement(goal, 1, 1, ScrollSeconds, null);
+    }
+
+    void UpdateDailyPointsWidgets()
+    {
+        switch (CanvasContext.CurrentDailyBundleState, CanvasContext.DailyPointsBundle?.CooldownTimerData)
+        {
+            case (DailyBundleState.ReadyToCollect, _):
+                Show(null, DailyBundleLook.BundleAvailable);
+                break;
+            case (DailyBundleState.CooldownTimerActive, { } cooldown) when _timerWidget != null:
+                Show(new TimerDataContext(cooldown), DailyBundleLook.BundleCoolDown);
+                break;
+            case (DailyBundleState.NotAvailable, _):
+                Show(null, DailyBundleLook.NoBundleAvailable);
+                break;
+            default:
+                Debug.LogErrorFormat("{0}::UpdateDailyPointsWidgets() - Invalid bundle state for UI state {1}", nameof(LoyaltyViewController), CanvasContext.CurrentDailyBundleState);
+                break;
+        }
+
+        void Show(TimerDataContext? timer, DailyBundleLook look)
+        {
+            _dailyBundleTimerDataContext = timer;
+            _timerWidget.Present(this, timer);
+            _animator.SetIntegerSafe(State, (int)look);
+        }
+    }
+}

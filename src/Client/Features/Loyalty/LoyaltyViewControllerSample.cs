@@ -1,0 +1,8 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Loyalty;
+
+public class LoyaltyViewControllerSample : ScreenSample
+{
+    public override object Make() => new LoyaltySectionContext();
+}

@@ -1,0 +1,6 @@
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>What alliances get.</summary>
+public class AlliancePipManager() : PurchasableOffersPipManager(PipType.Alliances, ShopCategory.Alliances);

@@ -1,0 +1,6 @@
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>What is sold to away teams.</summary>
+public class AwayTeamsBundlePipManager() : PurchasableOffersPipManager(PipType.AwayTeamsBundles, ShopCategory.Away_Teams);

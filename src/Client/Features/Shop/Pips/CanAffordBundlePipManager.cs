@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Offers that the player can pay and hasn't looked at, shelf by shelf, as the store tells of them.</summary>
+public abstract class CanAffordBundlePipManager : IPipTypeManager
+{
+    protected readonly Dictionary<ShopCategory, List<Bundle>> _bundlesCanAfford = [];
+
+    /// <summary>Whatever could ever be paid.</summary>
+    protected readonly HashSet<long> _bundleIds = [];
+
+    public virtual void Initialize()
+    {
+        ShopEvents.BundlesCanAffordEvent += OnCanAfford;
+        ShopEvents.BundlesCannotAffordEvent += OnCannotAfford;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    public virtual void Clear()
+    {
+        ShopEvents.BundlesCanAffordEvent -= OnCanAfford;
+        ShopEvents.BundlesCannotAffordEvent -= OnCannotAfford;
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        _bundlesCanAfford.Clear();
+        _bundleIds.Clear();
+    }
+
+    public abstract bool IsCategoryRelevant(ShopCategory category);
+    public abstract PipType GetPipForCategory(ShopCategory category);
+    public abstract void PrefetchBundles();
+
+    protected void OnCanAfford(ShopCategory category, List<Bundle> offers)
+    {
+        if (!IsCategoryRelevant(category))
+            return;
+
+        _bundleIds.UnionWith(offers.Select(static offer => offer.Id));
+        // On a shelf that is seen for the first time also those count that come soon.
+        var isFirst = !_bundlesCanAfford.TryGetValue(category, out var counted);
+        if (isFirst)
+            counted = _bundlesCanAfford[category] = [];
+        foreach (var offer in offers)
+        {
+            var known = counted!.FindIndex(other => other.Id == offer.Id);
+            if (NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out var isNew) && !isNew)
+            {
+                if (known >= 0)
+                    counted.RemoveAt(known);
+                continue;
+            }
+
+            NewFlagsManager.Instance.SetNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+            if (known < 0 && (isFirst || offer.CanBePurchased()))
+                counted.Add(offer);
+        }
+
+        Count(category);
+    }
+
+    protected void Count(ShopCategory category) =>
+        Hub.PipManager.SetPipCount(GetPipForCategory(category), _bundlesCanAfford.GetValueOrDefault(category)?.Count ?? 0, PipNotificationIconType.Number);
+
+    void OnCannotAfford(ShopCategory category, List<Bundle> offers)
+    {
+        if (!IsCategoryRelevant(category) || !_bundlesCanAfford.TryGetValue(category, out var counted))
+            return;
+        counted.RemoveAll(offer => offers.Exists(other => other.Id == offer.Id));
+        Count(category);
+    }
+
+    void OnGameSessionStarted()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        if (TutorialManager.IsActive)
+            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+        else
+            PrefetchBundles();
+    }
+
+    void OnTutorialCompleted()
+    {
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        OnGameSessionStarted();
+    }
+}

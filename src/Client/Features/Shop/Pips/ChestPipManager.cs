@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Crates that cost nothing, and special offers. Nobody is asked for them here.</summary>
+public class ChestPipManager : IPipTypeManager
+{
+    CachedService<ShopService> _shopService;
+
+    public ChestPipManager() => Initialize();
+
+    public void Initialize()
+    {
+        ShopEvents.BundleListReadyEvent += OnListReady;
+        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
+        GameEvents.StaticSyncCompletedEvent += OnStaticSyncCompleted;
+    }
+
+    public void Clear()
+    {
+        ShopEvents.BundleListReadyEvent -= OnListReady;
+        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
+        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
+    }
+
+    static long FreeIn(IList<Bundle>? offers) => offers?.Where(static offer => offer is { Amount: >= 1 } && offer.CurrentState == BundleState.Ready && offer.BundleType != BundleType.Loot
+        && offer.RollCosts.All(static cost => cost.BundleCost.CurrentCost.Cost.Amount <= 0)).Sum(static offer => offer.Amount) ?? 0;
+
+    void OnStaticSyncCompleted()
+    {
+        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
+        Refresh();
+    }
+
+    void OnListReady(ShopCategory category, IList<Bundle> offers)
+    {
+        if (category == ShopCategory.Chests || category == ShopCategory.Lumerac)
+            Refresh();
+    }
+
+    void OnStatesChanged(List<Bundle> offers) => Refresh();
+
+    void Refresh()
+    {
+        if (!_shopService.HasService)
+            return;
+        Hub.PipManager.SetPipCount(PipType.ShopPromotion, _shopService.Service.GetBundlesFromCache(ShopCategory.Lumerac)?.Count(static offer => offer.IsSpecial) ?? 0, PipNotificationIconType.Number);
+        Hub.PipManager.SetPipCount(PipType.Chests, FreeIn(_shopService.Service.GetBundlesFromCache(ShopCategory.Chests)), PipNotificationIconType.Number);
+    }
+}

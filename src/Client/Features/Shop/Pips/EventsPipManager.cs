@@ -1,0 +1,80 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>What events sell, and the events that are on show. The shop's own screens ask for the offers.</summary>
+public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
+{
+    readonly HashSet<long> _showcaseEventIds = [];
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent += OnShowcaseRaised;
+        TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent += OnShowcaseCleared;
+        TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent += OnShowcasePurged;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent -= OnShowcaseRaised;
+        TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent -= OnShowcaseCleared;
+        TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent -= OnShowcasePurged;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        _showcaseEventIds.Clear();
+    }
+
+    public override void Refresh()
+    {
+        var affordable = Offers.Where(static offer => IsNew(offer) && offer.CanBePurchased()).ToList();
+        affordable.ForEach(SetNew);
+        Set(PipType.EventStoreBundlesCanAfford, affordable.Count);
+        Set(PipType.EventStoreBundlesAvailable, Offers.Count);
+        CountShowcase();
+    }
+
+    protected override void OnGameSessionStarted()
+    {
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => Refresh();
+
+    void OnShowcaseRaised(IList<ITournament> events)
+    {
+        _showcaseEventIds.UnionWith(events.Select(static shown => shown.NewFlagID));
+        CountShowcase();
+    }
+
+    void OnShowcaseCleared(IList<ITournament> events) => OnShowcasePurged([.. events.Select(static shown => shown.NewFlagID)]);
+
+    void OnShowcasePurged(IList<long> ids)
+    {
+        _showcaseEventIds.ExceptWith(ids);
+        CountShowcase();
+    }
+
+    void CountShowcase() => Set(PipType.TournamentShowcase, _showcaseEventIds.Count);
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._04_SectionWasDeactivated && status.CurrentSection == SectionID.Tournament_Group_Selection && status.NextSection != SectionID.Shop_Showcase)
+        {
+            Offers.ToList().ForEach(ClearNew);
+            Refresh();
+        }
+
+        return CheckFeedback.Ignore;
+    }
+}

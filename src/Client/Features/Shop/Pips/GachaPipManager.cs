@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Ways to meet an officer that the player can pay.</summary>
+public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    public override void Refresh() => Set(PipType.RecruitableOfficers, Offers.Count(static offer => offer.CanBePurchased()));
+
+    /// <summary>The player has looked at them.</summary>
+    public void ClearPips() => Offers.ToList().ForEach(ClearNew);
+
+    protected override void OnGameSessionStarted()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        if (TutorialManager.IsActive)
+            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+        else
+            FetchBundles();
+    }
+
+    protected override void OnListReady(ShopCategory category, IList<Bundle> offers)
+    {
+        if (category != ShopCategory.Gacha)
+            return;
+        foreach (var offer in offers.Where(static offer => !NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out _)))
+            SetNew(offer);
+        Refresh();
+    }
+
+    void OnTutorialCompleted()
+    {
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        OnGameSessionStarted();
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => Refresh();
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.PreviousSection is SectionID.Shop_List or SectionID.OfficerInventory
+            && (SectionSceneChangeController.IsNavigationSection(status.NextSection) || SectionSceneChangeController.IsStarbaseSection(status.NextSection)))
+            ClearPips();
+        return CheckFeedback.Ignore;
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._04_SectionWasDeactivated && status is { CurrentSection: SectionID.Shop_List, NextSection: SectionID.OfficerInventory })
+            ClearPips();
+        return CheckFeedback.Ignore;
+    }
+}

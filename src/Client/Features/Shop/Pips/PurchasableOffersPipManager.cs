@@ -1,0 +1,26 @@
+using System.Linq;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Offers of some shelves that the player can buy now.</summary>
+public abstract class PurchasableOffersPipManager(PipType pipType, ShopCategoryMask categories) : ShopPipManager(categories)
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+    }
+
+    public override void Refresh() => Set(pipType, Offers.Count(static offer => offer.CanBePurchased()));
+
+    void OnResourcesChanged(PlayerResources resources) => Refresh();
+}

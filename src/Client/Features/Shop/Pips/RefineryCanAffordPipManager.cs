@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>What the player could refine.</summary>
+public class RefineryCanAffordPipManager : CanAffordBundlePipManager
+{
+    const int RefineryModule = 31;
+    const PipType NoPip = (PipType)(-1);
+
+    static readonly Dictionary<ShopCategory, PipType> s_types = new()
+    {
+        [ShopCategory.Refining_Event] = PipType.CanAffordRefineryEvent, [ShopCategory.Refining_Lumerac] = PipType.CanAffordRefineryLumerac,
+        [ShopCategory.Refining_Materials] = PipType.CanAffordRefineryMaterials, [ShopCategory.Refining_Resources] = PipType.CanAffordRefineryResources,
+        [ShopCategory.Refining_Ship_Parts] = PipType.CanAffordRefineryShipParts, [ShopCategory.Refining_Dunmara] = PipType.CanAffordRefineryDunmara,
+        [ShopCategory.Refining_Territory_Capture] = PipType.CanAffordRefineryTerritory, [ShopCategory.Refining_Amalgam] = PipType.CanAffordRefineryAmalgam,
+        [ShopCategory.Refining_YVQ] = PipType.CanAffordRefineryYVQ, [ShopCategory.Refining_Artifacts] = PipType.CanAffordRefineryArtifacts,
+        [ShopCategory.Refining_Corlith] = PipType.CanAffordRefineryCorlith, [ShopCategory.Refining_Forbidden_Tech] = PipType.CanAffordRefineryForbiddenTech,
+        [ShopCategory.Refining_Pelvarin] = PipType.CanAffordRefineryPelvarin, [ShopCategory.Refining_Sigma_Resources] = PipType.CanAffordRefinerySigma
+    };
+
+    static readonly ShopCategoryMask s_relevantCategories = s_types.Keys.Aggregate(default(ShopCategoryMask), static (mask, category) => mask + category);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
+        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
+        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    public override bool IsCategoryRelevant(ShopCategory category) => s_relevantCategories.Contains(category);
+    public override PipType GetPipForCategory(ShopCategory category) => s_types.GetValueOrDefault(category, NoPip);
+
+    /// <summary>The store tells what can be paid.</summary>
+    public override void PrefetchBundles() => FetchBundlesForCategories(s_relevantCategories);
+
+    public void FetchBundlesForCategories(ShopCategoryMask categories) => Hub.PipManager.PipScheduler.FetchOffers(categories, static () => { }, OnFetchFailed);
+
+    /// <summary>The player has opened the shelf.</summary>
+    public void ClearPipsByShopCategory(ShopCategory category) => Hub.PipManager.SetPipCount(GetPipForCategory(category), 0, PipNotificationIconType.Number);
+
+    static void OnFetchFailed(GSError? error)
+    {
+        if (error != null)
+            Hub.ErrorDialogMan.AddError(error);
+    }
+
+    void OnPurchaseCompleted(Bundle bought)
+    {
+        var category = (ShopCategory)bought.Category;
+        if (!IsCategoryRelevant(category))
+            return;
+        Hub.PipManager.PipScheduler.FetchOffers(category, () =>
+        {
+            if (Hub.ShopSceneManager.GetBundlesFromCache(category) is { Count: > 0 } offers)
+                OnCanAfford(category, [.. offers]);
+        }, OnFetchFailed);
+    }
+
+    void OnModuleUpgraded(ModuleData module)
+    {
+        if (module is not { ModuleID: RefineryModule, CurrentLevel: 1 })
+            return;
+        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
+        PrefetchBundles();
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._04_SectionWasDeactivated && status.CurrentSection == SectionID.Shop_Refining_List && status.NextSection != SectionID.Shop_Showcase
+            && (SectionSceneChangeController.IsNavigationSection(status.NextSection) || SectionSceneChangeController.IsStarbaseSection(status.NextSection)))
+            ClearAllPips();
+        return CheckFeedback.Ignore;
+    }
+
+    void ClearAllPips()
+    {
+        foreach (var id in _bundleIds.Where(static id => Hub.ShopSceneManager.GetBundleWithId(id)?.CanBePurchased() == true))
+            NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, id, true);
+        foreach (var category in s_types.Keys)
+        {
+            _bundlesCanAfford.GetValueOrDefault(category)?.Clear();
+            ClearPipsByShopCategory(category);
+        }
+    }
+}

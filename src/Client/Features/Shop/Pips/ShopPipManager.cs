@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>
+/// Counts offers of some shelves. What the store tells are only the offers that have changed, so all those that it has are counted anew. It is asked for
+/// them at the start of the game, if nobody has been there before.
+/// </summary>
+public abstract class ShopPipManager(ShopCategoryMask categories) : IPipTypeManager
+{
+    CachedService<ShopService> _shopService;
+
+    protected ShopCategoryMask Categories => categories;
+
+    /// <summary>Everything on the shelves that the store has told of.</summary>
+    protected IList<Bundle> Offers => _shopService.HasService ? _shopService.Service.GetBundlesFromCache(categories) : [];
+
+    public virtual void Initialize()
+    {
+        ShopEvents.BundleListReadyEvent += OnListReady;
+        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    public virtual void Clear()
+    {
+        ShopEvents.BundleListReadyEvent -= OnListReady;
+        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+    }
+
+    public abstract void Refresh();
+
+    public void FetchBundles() => Hub.PipManager.PipScheduler.FetchOffers(categories, Refresh, OnFetchFailed);
+
+    protected static bool IsNew(Bundle offer) => !NewFlagsManager.Instance.IsKnown(NewFlagType.AffordableStoreItem, offer.Id, out var isNew) || isNew;
+
+    protected static void SetNew(Bundle offer) => NewFlagsManager.Instance.SetNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+
+    protected static void ClearNew(Bundle offer) => NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, offer.Id, true);
+
+    protected static void Set(PipType type, long count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
+
+    /// <summary>Once in a session.</summary>
+    protected virtual void OnGameSessionStarted()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        if (Offers.Count > 0)
+            Refresh();
+        else
+            FetchBundles();
+    }
+
+    protected bool IsOurs(Bundle? offer) => offer != null && categories.Contains((ShopCategory)offer.Category);
+
+    protected virtual void OnFetchFailed(GSError? error) => Debug.LogErrorFormat("Unable to retrieve bundles: {0}", error?.Message);
+
+    protected virtual void OnListReady(ShopCategory category, IList<Bundle> offers)
+    {
+        if (categories.Contains(category))
+            Refresh();
+    }
+
+    protected virtual void OnStatesChanged(List<Bundle> offers)
+    {
+        if (offers.Exists(IsOurs))
+            Refresh();
+    }
+
+    protected virtual void OnPurchaseCompleted(Bundle offer)
+    {
+        if (IsOurs(offer))
+            Refresh();
+    }
+}

@@ -1,0 +1,6 @@
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>What holders of territories get.</summary>
+public class TerritoryPipManager() : PurchasableOffersPipManager(PipType.Territory, ShopCategory.Territory_Capture);

@@ -1,0 +1,7 @@
+namespace Vantro.Orvex.HUD;
+
+/// <summary>What stands in the middle of the HUD's upper edge. Templates know the numbers.</summary>
+public enum SystemInfoState
+{
+    Hide, HasShield, InSytemViewNormal, InSytemViewHostile, InSytemViewSimple
+}
