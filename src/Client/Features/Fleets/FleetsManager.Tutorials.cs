@@ -42,6 +42,16 @@ public partial class FleetsManager
     public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull) =>
         Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed()).Dialog;
 
+    /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart.</summary>
+    public void ShowSkorrelBuildTutorial() => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _debufferBuildSlideshowDialogContext);
+
+    /// <summary>Once.</summary>
+    public void TryShowSkorrelBuiltTutorial()
+    {
+        if (!_debufferBuildSlideshowDialogContext.IsViewed())
+            ShowSkorrelBuildTutorial();
+    }
+
     /// <summary>Who left the game in the middle of it sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {

@@ -1,0 +1,154 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The card of a bucket. It opens the bucket, and takes all that is free in it at once.</summary>
+public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IScrollerElementVisibilityChecker
+{
+    public const int LoyaltyLevelForClaimAll = 21;
+    public const int ClaimStateHidden = 0;
+    public const int ClaimStateClaimAllEnabled = 1;
+    public const int ClaimStateClaimAllDisabled = 2;
+
+    const string BucketArtNameTemplate = "{0}_store_bucket";
+
+    static readonly int ExpiryTimerParameterHash = NameHash.Of("HasExpiryTimer"), BundlesInGroupParameterHash = NameHash.Of("BundlesInGroup"), ClaimAllStateParameterHash = NameHash.Of("ClaimAllState");
+
+    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _countTextLocalizer;
+    [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored(Optional = true)] GenericButtonWidget? _claimAllButton;
+
+    /// <summary>Says which tier of loyalty it takes.</summary>
+    [Stored(Optional = true)] TooltipTrigger? _claimAllButtonTooltip;
+    [Stored(Optional = true)] ImageDownloader? _liveOpsImage;
+    [Stored(Optional = true)] TimerWidget? _expiryTimerWidget;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] NotificationPipWidget? _pipWidget;
+
+    ShopListScrollerViewController? _scrollerController;
+
+    public bool RequiresVisibilityUpdate => m_context != null && _scrollerController != null && !_scrollerController.HasBucketBeenReported(m_context.Bucket.Id);
+
+    BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShopEvents.BundlesStateChangedEvent += OnBundlesChanged;
+        RefreshAppearance();
+    }
+
+    protected override void OnDisabled()
+    {
+        ShopEvents.BundlesStateChangedEvent -= OnBundlesChanged;
+        base.OnDisabled();
+    }
+
+    public void HandleVisibilityChange(bool visible)
+    {
+        if (visible && RequiresVisibilityUpdate)
+            _scrollerController!.ReportBucketImpression(m_context.Bucket.Id);
+    }
+
+    public Bundle? GetBundleWithNearestExpiry() => m_context?.Bundles.Where(static bundle => bundle.ExpiryTimerData != null).MinBy(static bundle => bundle.ExpiryTimerData!.DueTime);
+
+    public bool CheckClaimableFreeBundle(Bundle bundle) =>
+        bundle.CanBePurchased() && bundle.Metadata is { SkipOnClaimAll: false } && bundle.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
+
+    public int EvaluateClaimAllState() => !m_context.Bundles.Exists(CheckClaimableFreeBundle) ? ClaimStateHidden
+        : LoyaltyTier() < LoyaltyLevelForClaimAll ? ClaimStateClaimAllDisabled : ClaimStateClaimAllEnabled;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
+        Subscribe(_button, OnActionButtonPressedCallback);
+        Subscribe(_claimAllButton, OnClaimAllButtonPressedCallback);
+
+        static void Subscribe(GenericButtonWidget? button, System.Action action)
+        {
+            if (button != null)
+                button.SubscribeToOnClick(action);
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
+        if (_claimAllButton != null)
+            _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonPressedCallback);
+        _expiryTimerWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        ShowWords();
+        var (picture, next) = (string.Format(BucketArtNameTemplate, m_context.Bucket.ArtId), GetBundleWithNearestExpiry());
+        if (_liveOpsImage != null && _liveOpsImage.CurrentPath != picture)
+            _liveOpsImage.SetLiveOpsImageID(picture, clearFirst: true, keepInCache: false);
+        _animator.SetBoolSafe(ExpiryTimerParameterHash, next != null);
+        _expiryTimerWidget.Present(this, next?.ExpiryTimerData);
+        _animator.SetIntegerSafe(BundlesInGroupParameterHash, m_context.Bundles.Count);
+
+        var claimState = EvaluateClaimAllState();
+        _animator.SetIntegerSafe(ClaimAllStateParameterHash, claimState);
+        if (_claimAllButton != null)
+            _claimAllButton.OverrideInteractable(claimState == ClaimStateClaimAllEnabled);
+        if (_claimAllButtonTooltip != null)
+            _claimAllButtonTooltip.Enabled = claimState == ClaimStateClaimAllDisabled;
+        if (_pipWidget != null)
+            (_pipWidget.ControlledByPipManager, _pipWidget.IconType, _pipWidget.Count) = (false, PipNotificationIconType.Number, m_context.Bundles.Count(static bundle => bundle.CanBePurchased()));
+    }
+
+    static int LoyaltyTier()
+    {
+        var (specs, resources) = (Hub.App.Services.GetService<SpecService>(), Hub.App.Services.GetService<ResourcesService>());
+        return resources.TryGetResourceByID(specs.GetLoyaltyConfig()?.ResourceId ?? 0, out var points) ? specs.GetLoyaltyTiers()?.LastOrDefault(tier => tier.MinPoints <= points.Amount)?.Tier ?? 0 : 0;
+    }
+
+    void ShowWords()
+    {
+        var count = m_context.Bundles.Count;
+        if (_nameTextLocalizer != null)
+            _nameTextLocalizer.SetContext(new LocaleTextContext(m_context.Bucket.TransId, "buckets"));
+        if (_countTextLocalizer != null)
+            _countTextLocalizer.SetContext(count > 1 ? new LocaleTextContext(Texts.BucketBundleCountLocaleContext) { TextParameters = [count] } : Texts.BucketBundle1PackCountLocaleContext);
+        if (_claimAllButtonTooltip != null && _claimAllButtonTooltip.Description is { } description)
+            _claimAllButtonTooltip.Description = new LocaleTextContext(description) { TextParameters = [LoyaltyLevelForClaimAll] };
+    }
+
+    void OnBundlesChanged(List<Bundle> bundles)
+    {
+        if (m_context != null && m_context.Bundles.Exists(bundles.Contains))
+            RefreshAppearance();
+    }
+
+    void OnActionButtonPressedCallback()
+    {
+        if (m_provider is BundleWidget cell && _scrollerController != null)
+            _scrollerController.RequestSelect(cell, false);
+        if (m_provider is SelectableListBase selectable)
+            selectable.SelectElement((object)m_context);
+    }
+
+    void OnClaimAllButtonPressedCallback()
+    {
+        if (_scrollerController == null)
+            return;
+        List<Bundle> free = m_context.Bundles.FindAll(CheckClaimableFreeBundle);
+        _scrollerController.CanvasContext.Owner.TryPurchaseMultipleBundles(free, free.ConvertAll(static _ => 1u));
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>What its buttons do. The list that it stands in knows how to buy; the card follows what becomes of it.</summary>
+public partial class BundleDataWidget
+{
+    void SubscribeToButtons()
+    {
+        Subscribe(_button, OnActionButtonPressedCallback);
+        Subscribe(_auxiliaryViewButton, AuxViewButtonPressedHandler);
+
+        static void Subscribe(GenericButtonWidget? button, System.Action action)
+        {
+            if (button == null)
+                return;
+            button.SubscribeToOnClick(action);
+            button.SemaphoreButtonListener.Interactable = true;
+        }
+    }
+
+    void UnsubscribeFromButtons()
+    {
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
+        if (_auxiliaryViewButton != null)
+            _auxiliaryViewButton.UnsubscribeFromOnClick(AuxViewButtonPressedHandler);
+    }
+
+    void OnActionButtonPressedCallback()
+    {
+        FollowPurchase();
+        if (m_provider is BundleWidget cell && cell.ScrollerController != null)
+            cell.ScrollerController.RequestSelect(cell, false);
+        if (m_provider is SelectableListBase selectable)
+            selectable.SelectElement((object)m_context);
+    }
+
+    void AuxViewButtonPressedHandler()
+    {
+        if (m_provider is BundleWidget cell && cell.ScrollerController != null)
+            cell.ScrollerController.RequestView(m_context, cell);
+    }
+
+    void FollowPurchase()
+    {
+        StopFollowingPurchase();
+        ShopEvents.PurchaseFailedEvent += OnPurchaseFailedEventHandler;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompletedEventHandler;
+        if (FliesOut)
+            ShopSceneManager.Instance.OnItemsRewardedEvent += OnItemsRewardedEventHandler;
+    }
+
+    void StopFollowingPurchase()
+    {
+        ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
+        if (ShopSceneManager.Initialized)
+            ShopSceneManager.Instance.OnItemsRewardedEvent -= OnItemsRewardedEventHandler;
+    }
+
+    void OnPurchaseCompletedEventHandler(Bundle item)
+    {
+        if (item.BundleId != m_context.BundleId)
+            return;
+
+        ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
+        if (!FliesOut)
+            SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+        if (_button != null)
+            _button.SemaphoreButtonListener.Interactable = false;
+    }
+
+    void OnPurchaseFailedEventHandler(Bundle bundle, PurchaseFailureReason reason, GSError? error)
+    {
+        if (bundle.BundleId == m_context.BundleId)
+            StopFollowingPurchase();
+    }
+
+    void OnItemsRewardedEventHandler(List<InventoryItem> rewards)
+    {
+        StopFollowingPurchase();
+        _rewardsController!.SpawnRewards(rewards, () =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
+            if (this == null || m_context == null)
+                return;
+
+            // -1 stands for as many as one likes.
+            if (_button != null)
+                _button.SemaphoreButtonListener.Interactable = m_context.CanBePurchased() && m_context.Amount != 0 && m_context.PurchasesRemaining != 0;
+            RefreshAppearance();
+        });
+    }
+}

@@ -1,0 +1,199 @@
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>What the card tells.</summary>
+public partial class BundleDataWidget
+{
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _groupConfig = _bundleGroupConfigs != null ? _bundleGroupConfigs.GetBundleGroupForCategory(m_context.Category) : new BundleGroupConfig(m_context.Category, m_context.CurrencyType, false);
+        _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
+        _requirementsWidget.Present(this, m_context.ShopRequirements);
+        ShowThings();
+        SubscribeToButtons();
+        _buttonStateDirty = true;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        StopFollowingPurchase();
+        UnsubscribeFromButtons();
+        foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _newFlag])
+            part.Drop();
+        (_currentState, _buttonType, _scrollerController) = (ItemState.None, ButtonType.None, null);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        (_currentState, _buttonType) = (EvaluateState(), EvaluateButtonType());
+        ShowPicture();
+        ShowWords();
+        _animator.SetIntegerSafe(BundleState, m_context.CurrentState);
+        SetButtonState();
+        _requirementsWidget.Present(this, m_context.ShopRequirements);
+        _animator.SetBoolSafe(HasExpiryTimer, Is(ItemState.ExpiryTimerOn));
+        _expiryTimerWidget.Present(this, Is(ItemState.ExpiryTimerOn) ? m_context.ExpiryTimerData : null);
+        _animator.SetBoolSafe(HasCooldownTimer, Is(ItemState.CooldownTimerOn));
+        _cooldownTimerWidget.Present(this, Is(ItemState.CooldownTimerOn) ? m_context.CooldownTimerData : null);
+        _animator.SetBoolSafe(ShowView, Is(ItemState.ShowViewButton));
+        _animator.SetBoolSafe(ShowLimits, Is(ItemState.ShowPurchaseLimits));
+        _animator.SetIntegerSafe(Rarity, Is(ItemState.ShowItemRarity) ? (int)m_context.StaticItems[0].Rarity : -1);
+        _animator.SetBoolSafe(IsSpecial, Is(ItemState.Highlighted));
+        ShowPrices();
+        SetPip();
+        _newFlag.Present(this, m_context);
+        SetInfoHeader();
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if ((dirtyFlags & Bundle.DirtyFlagsConsts.OFFER) != 0)
+            ShowThings();
+        RefreshButton();
+        RefreshAppearance();
+    }
+
+    static LocaleTextContext Of(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters };
+
+    void ShowPicture()
+    {
+        var isRemote = Is(ItemState.RemoteImage) && !string.Equals(m_context.Category, _shopIgnoredForLiveOpsImage, System.StringComparison.OrdinalIgnoreCase);
+        _chestImage.SetShown(!isRemote);
+        _liveOpsImage.SetShown(isRemote);
+        if (!isRemote && _chestImage != null)
+            _chestImage.SetImage(m_context.Metadata?.AssetId ?? "", m_context.Rarity);
+        else if (isRemote && _liveOpsImage != null && _liveOpsImage.CurrentPath != m_context.Metadata!.AssetFilename)
+            _liveOpsImage.SetLiveOpsImageID(m_context.Metadata.AssetFilename, clearFirst: true, keepInCache: false);
+    }
+
+    void ShowWords()
+    {
+        var (id, texts) = (m_context.BundleId, Texts);
+        if (_name != null)
+            _name.SetContext(NameOf(m_context, texts) ?? texts.EmptyMessage);
+        var isMixed = m_context.AllContents.Count > 1 || m_context.IsThereDynamicContent;
+        if (_pile != null)
+            _pile.SetActive(!isMixed && m_context.SingleItemQuantity > 1);
+        if (_count != null)
+            _count.SetContext(isMixed ? Of(texts.ChestQuantityLocale, 1) : Of(texts.SingleItemQuantityLocale, m_context.SingleItemQuantity));
+
+        if (_purchaseLimitsAmount != null && Is(ItemState.ShowPurchaseLimits))
+            _purchaseLimitsAmount.SetContext(Of(texts.RemainingCountLabel, (int)m_context.PurchasesRemaining));
+        var hasMessage = Is(ItemState.LegendOn) && Is(ItemState.HasBanner);
+        _marketingMessage.SetShown(hasMessage);
+        if (_marketingMessage != null && hasMessage)
+            _marketingMessage.SetContext(new LocaleTextContext(texts.MarketingLabel) { IdentifierParameters = [id], TextParameters = Limiter() });
+
+        object[]? Limiter() => _limiterItemId != 0 && Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, _limiterItemId) is { } limiter ? [limiter.Amount] : null;
+    }
+
+    /// <summary>Null for chests that nobody named.</summary>
+    static LocaleTextContext? NameOf(Bundle offer, BundleDataLocaleSettings texts)
+    {
+        var name = texts.GetNameContext(offer.BundleType);
+        if (name != null && offer.BundleType != BundleType.Loot)
+            name.IdentifierParameters = [offer.BundleId.ToString(CultureInfo.InvariantCulture)];
+        return name;
+    }
+
+    /// <summary>What the offer boasts of, or else the first things inside.</summary>
+    void ShowThings()
+    {
+        var offer = m_context;
+        _arePricesShown = false;
+        var isMixed = offer.IsThereDynamicContent || offer.StaticItems.Count > 1;
+        _invTooltip.Present(this, offer.SingleItemQuantity < 0 || offer.IsThereDynamicContent ? null : offer.StaticItems.FirstOrDefault());
+        if (_showcaseItems == null)
+            return;
+        var things = offer.ShowcaseItems.Count > 0 ? offer.ShowcaseItems : isMixed ? offer.AllContents.Select(static element => element.Element).ToList() : [];
+        _showcaseItems.ClearAndGenerateContents(this, things.Take(ThingsShown).ToList());
+    }
+
+    /// <summary>A single price stands on the button, unless that opens the offer.</summary>
+    void ShowPrices()
+    {
+        var showsPrices = !IsGift && _buttonType is ButtonType.VirtualShowcase or ButtonType.OpenRefineryShowcase;
+        _animator.SetBoolSafe(IsFree, IsGift && m_context.CurrentState == Shop.BundleState.Ready);
+        _animator.SetBoolSafe(HasPrices, showsPrices);
+        if (_prices == null || !showsPrices || _arePricesShown)
+            return;
+        _prices.ClearAndGenerateContents(this, m_context.RollCosts.ToList());
+        _arePricesShown = true;
+    }
+
+    void SetButtonState()
+    {
+        var hadState = _buttonContext != null && !_buttonStateDirty;
+        _animator.SetIntegerSafe(ButtonState, (int)_buttonType);
+        if (hadState && _shownButtonType == _buttonType || _buttonType == ButtonType.None || _button == null)
+            return;
+
+        _shownButtonType = _buttonType;
+        Texts.GetButtonContext(_buttonType, ref _buttonContext, false);
+        var listener = _button.SemaphoreButtonListener;
+        if (_buttonType is ButtonType.VirtualShowcase or ButtonType.Claim or ButtonType.VirtualPrice)
+            listener.SetSemaphoreIdentifiers(PurchaseCategory, 0);
+        else
+            listener.SetSemaphoreIdentifiers(0, 0);
+
+        if (_buttonType == ButtonType.VirtualPrice)
+        {
+            _button.OverrideLayout(ButtonLayoutType.CostOnly);
+            _button.OverrideResourceContext(m_context.TryGetCostAtIndex(0, out var price) ? price : null);
+        }
+        else
+        {
+            _button.OverrideLayout(ButtonLayoutType.LabelOnly);
+            _button.OverrideTextContext(_buttonContext!.MainTextContext);
+        }
+
+        _button.OverrideAppearance(Is(ItemState.Highlighted) ? ButtonAppearanceType.Gold : IsGift ? ButtonAppearanceType.Help : ButtonAppearanceType.Primary);
+        _buttonStateDirty = false;
+    }
+
+    void SetPip()
+    {
+        if (_pipWidget == null || _pipWidget.PipWidget == null)
+            return;
+        var (count, icon) = CountNews();
+        (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon, System.Math.Max(0, count));
+    }
+
+    /// <summary>How many the player holds or could pay, or a mark for what waits for him.</summary>
+    (long Count, PipNotificationIconType Icon) CountNews()
+    {
+        if (m_context.BundleType == BundleType.Loot)
+            return (m_context.Amount, PipNotificationIconType.Number);
+        if (IsIn(ShopCategory.Gacha, ShopCategory.Events) || (IsIn(ShopCategory.Consumables) || _groupConfig.IsRefiningCategory()) && m_context.CanBePurchased())
+            return (MostAffordable(m_context), PipNotificationIconType.Number);
+        return IsIn(ShopCategory.Factions, ShopCategory.Resources_DRP, ShopCategory.Territory_Capture, ShopCategory.Sarnith, ShopCategory.Alliances, ShopCategory.Away_Teams, ShopCategory.Artifacts)
+            ? (m_context.CanBePurchased() ? 1 : 0, PipNotificationIconType.ExclamationMark)
+            : (0, PipNotificationIconType.Number);
+    }
+
+    static long MostAffordable(Bundle offer) => offer.CurrencyType != CurrencyType.Virtual ? 0
+        : offer.RollCosts.Where(static price => price.BundleCost.CurrentCost.CanAfford).Select(static price => (long)price.Quantity).DefaultIfEmpty().Max();
+
+    void SetInfoHeader()
+    {
+        var isTold = m_context.Hinting?.Description == true;
+        var words = new LocaleTextContext(Texts.DescriptionLabel) { IdentifierParameters = [m_context.BundleId.ToString(CultureInfo.InvariantCulture)] };
+        _infoTooltipTrigger.SetShown(isTold);
+        _description.SetShown(isTold);
+        if (_infoTooltipTrigger != null && isTold)
+            (_infoTooltipTrigger.Header, _infoTooltipTrigger.Description) = (NameOf(m_context, Texts), words);
+        if (_description != null && isTold)
+            _description.SetContext(words);
+    }
+}

@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.NewFlags;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>
+/// The card of an offer: what is inside, what it costs, and whether it can be had. What it looks like in each state is up to its animators; each part of it
+/// may be left out.
+/// </summary>
+public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IScrollerElementVisibilityChecker
+{
+    const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
+
+    /// <summary>More don't fit on a card.</summary>
+    const int ThingsShown = 5;
+
+    static readonly int BundleState = NameHash.Of("BundleState"), ButtonState = NameHash.Of("ButtonState"), IsSpecial = NameHash.Of("IsSpecial"), IsFree = NameHash.Of("IsFree"),
+        HasExpiryTimer = NameHash.Of("HasExpiryTimer"), HasCooldownTimer = NameHash.Of("HasCooldownTimer"), HasPrices = NameHash.Of("HasPrices"), ShowView = NameHash.Of("ShowViewButton"),
+        ShowLimits = NameHash.Of("ShowPurchaseLimits"), Rarity = NameHash.Of("Rarity");
+
+    [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] BundleGroupConfigList? _bundleGroupConfigs;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _count;
+
+    /// <summary>There is more than one of the only thing inside.</summary>
+    [Stored(Optional = true)] SceneObject? _pile;
+    [Stored(Optional = true)] TextLocalizer? _purchaseLimitsAmount;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+
+    /// <summary>Opens the offer to look inside.</summary>
+    [Stored(Optional = true)] GenericButtonWidget? _auxiliaryViewButton;
+    [Stored(Optional = true)] ChestImage? _chestImage;
+    [Stored(Optional = true)] ImageDownloader? _liveOpsImage;
+
+    /// <summary>A shelf whose offers always have the game's own pictures.</summary>
+    [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
+    [Stored(Optional = true)] TextLocalizer? _marketingMessage;
+
+    /// <summary>Where there is room for it. Elsewhere <see cref="_infoTooltipTrigger"/> tells it.</summary>
+    [Stored(Optional = true)] TextLocalizer? _description;
+
+    /// <summary>What the offer boasts of, or else the first things inside.</summary>
+    [Stored(Optional = true)] BaseListContainer? _showcaseItems;
+    [Stored(Optional = true)] TimerWidget? _expiryTimerWidget;
+    [Stored(Optional = true)] TimerWidget? _cooldownTimerWidget;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
+    [Stored(Optional = true)] ShopRequirementsWidget? _requirementsWidget;
+    [Stored(Optional = true)] InventoryTooltipTriggerWidget? _invTooltip;
+
+    /// <summary>The marketing text tells how many of these the player has.</summary>
+    [Stored] long _limiterItemId;
+
+    /// <summary>For offers whose things fly to their places at once.</summary>
+    [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
+    [Stored(Optional = true)] TooltipTrigger? _infoTooltipTrigger;
+
+    /// <summary>What one, ten or a hundred of it cost, when there is a choice.</summary>
+    [Stored(Optional = true)] BaseListContainer? _prices;
+
+    /// <summary>The player hasn't seen it yet.</summary>
+    [Stored(Optional = true)] NewFlagWidget? _newFlag;
+
+    ItemState _currentState;
+    ButtonType _buttonType;
+    ButtonType _shownButtonType;
+    GenericButtonContext? _buttonContext;
+    BundleGroupConfig _groupConfig = BundleGroupConfig.InvalidGroup;
+    bool _buttonStateDirty;
+    bool _arePricesShown;
+    ShopListScrollerViewController? _scrollerController;
+
+    /// <summary>What there is to show.</summary>
+    [Flags]
+    public enum ItemState
+    {
+        None = 0, Highlighted = 2, LegendOn = 4, ExpiryTimerOn = 8, RemoteImage = 32, Showcase = 256, HasBanner = 512, ShowViewButton = 1024, ShowItemRarity = 4096,
+        CooldownTimerOn = 16384, ShowPurchaseLimits = 65536
+    }
+
+    public ButtonType ButtonActionType => _buttonType;
+
+    /// <summary>Who looks at a card is told of it once in a visit.</summary>
+    public bool RequiresVisibilityUpdate => m_context != null && _scrollerController != null && !_scrollerController.HasBundleBeenReported(m_context.BundleId);
+
+    BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
+    bool IsGift => m_context.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
+    bool FliesOut => _rewardsController?.IsSetup() == true && m_context?.AnimationOnClaimType == AnimationOnClaimType.Flyout;
+
+
+    bool IsIn(params ReadOnlySpan<ShopCategory> categories) => categories.Contains((ShopCategory)m_context.Category);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (m_context != null)
+            RefreshAppearance();
+    }
+
+    public bool Is(ItemState state) => Is(state, _currentState);
+    public bool Is(ItemState state, ItemState stateToTest) => (state & stateToTest) != 0;
+
+    /// <summary>Of the place in a list that holds the card.</summary>
+    public ShopListScrollerViewController? GetScrollerController() => m_provider is BundleWidget cell ? cell.ScrollerController : null;
+
+    public void HandleVisibilityChange(bool visible)
+    {
+        if (visible && RequiresVisibilityUpdate)
+            _scrollerController!.ReportBundleImpression(m_context.BundleId, m_context.ExternalId);
+    }
+
+    /// <summary>What the button does may change with the offer.</summary>
+    public void RefreshButton()
+    {
+        _buttonType = EvaluateButtonType();
+        _animator.SetIntegerSafe(ButtonState, (int)_buttonType);
+        _buttonStateDirty = true;
+    }
+
+    public virtual ItemState EvaluateState()
+    {
+        if (m_context.BundleType == BundleType.Invalid)
+            return ItemState.None;
+
+        var offer = m_context;
+        var isReady = offer.CurrentState == Shop.BundleState.Ready;
+        var isMixed = offer.AllContents.Count > 1 || offer.IsThereDynamicContent;
+        var isSingle = !isMixed && offer.StaticItems.Count > 0;
+        return If(ItemState.RemoteImage, offer.Metadata?.AssetFilename is { Length: > 0 } and not "None")
+            | If(ItemState.LegendOn, offer.BundleType != BundleType.Loot)
+            | If(ItemState.ExpiryTimerOn, offer.ExpiryTimerData != null)
+            | If(ItemState.CooldownTimerOn, offer.CooldownTimerData is { } cooldown && cooldown.TimerState != TimerStates.Complete)
+            | If(ItemState.ShowViewButton, isMixed)
+            | If(ItemState.ShowItemRarity, isSingle)
+            | If(ItemState.ShowPurchaseLimits, offer.Amount >= 1 && offer.PurchasesRemaining >= 0 && isReady)
+            | If(ItemState.Highlighted, offer.IsSpecial)
+            | If(ItemState.HasBanner, offer.Hinting?.Popularity == true)
+            | If(ItemState.Showcase, offer.ShowcaseItems.Count > 0);
+
+        static ItemState If(ItemState state, bool isOn) => isOn ? state : ItemState.None;
+    }
+
+    public ButtonType EvaluateButtonType()
+    {
+        if (m_context is not { } offer)
+            return ButtonType.None;
+        if (offer.BundleType == BundleType.Loot)
+            return offer.Amount > 0 ? ButtonType.Claim : ButtonType.None;
+        if (offer.BundleType == BundleType.Alliance)
+            return ButtonType.Claim;
+        if (offer.CurrentState != Shop.BundleState.Ready)
+            return ButtonType.None;
+        if (_groupConfig.Category == ShopCategory.Refining)
+            return ButtonType.OpenRefineryShowcase;
+        return _groupConfig.Category == ShopCategory.Factions || _groupConfig.Category == ShopCategory.Chests || _groupConfig.Category == ShopCategory.Sarnith
+            ? GetButtonTypeBasedOnContents()
+            : ButtonType.VirtualShowcase;
+    }
+
+    public ButtonType GetButtonTypeBasedOnContents() =>
+        m_context.CurrencyType == CurrencyType.Virtual ? SwitchVirtualType(m_context.StaticItems.Count + m_context.GiftItems.Count) : ButtonType.VirtualShowcase;
+
+    /// <summary>What has one price is bought here; where there is something to choose, the offer is opened.</summary>
+    public ButtonType SwitchVirtualType(int totalContentCount) => m_context.RollCosts switch
+    {
+        null => totalContentCount < 2 ? ButtonType.VirtualPrice : ButtonType.VirtualShowcase,
+        [] => ButtonType.Claim,
+        [{ BundleCost.CurrentCost.Cost.Amount: 0 }] => ButtonType.Claim,
+        [_] when !_groupConfig.ShowShowcaseScreenForSingleItem => ButtonType.VirtualPrice,
+        _ => ButtonType.VirtualShowcase
+    };
+}

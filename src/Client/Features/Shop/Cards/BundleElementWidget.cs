@@ -1,0 +1,64 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>One thing of what an offer brings: for certain, perhaps, or as a gift.</summary>
+public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
+{
+    static readonly int IsGuaranteed = NameHash.Of("IsGuaranteed");
+
+    /// <summary>Takes an InventoryItem.</summary>
+    [Stored] Widget _itemWidget = null!;
+    [Stored(Optional = true)] TextLocalizer? _chance;
+    [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>Tells all about the thing.</summary>
+    [Stored(Optional = true)] Button? _details;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_details != null)
+            _details.Clicked.Add(ShowDetails);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _itemWidget.BindDataContext(this, m_context.Element);
+        _itemWidget.SetShown(true);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _itemWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _itemWidget.RefreshAppearance();
+        _animator.SetBoolSafe(IsGuaranteed, m_context.Type == BundleElementType.Static);
+        LocaleTextContext? chance = null;
+        _chance.SetShown((_localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings).TryGetContentAvailabilityLocaleContext(m_context.Type, ref chance));
+        if (_chance != null)
+            _chance.SetContext(chance);
+    }
+
+    void ShowDetails()
+    {
+        if (m_context != null)
+            UIManager.Instance.ShowItemDetailView(m_context.Element);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        _animator.SetBoolSafe(IsGuaranteed, false);
+    }
+}

@@ -1,0 +1,53 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>One place in a list of offers. It shows the card of an offer, or that of a bucket.</summary>
+public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScrollerElementVisibilityChecker
+{
+    static readonly int BucketStateParameterHash = NameHash.Of("State");
+
+    [Stored(Optional = true)] BundleDataWidget? _bundleDataWidget;
+    [Stored(Optional = true)] BundleBucketWidget? _bundleBucketWidget;
+
+    /// <summary>"State" is 1 for a bucket.</summary>
+    [Stored(Optional = true)] Animator? _animator;
+
+    ShopListScrollerViewController? _scrollerController;
+
+    public ShopListScrollerViewController? ScrollerController => _scrollerController;
+
+    /// <summary>What a click on it means.</summary>
+    public BundleDataWidget.ButtonType ButtonActionType =>
+        m_context?.BundleBucket != null ? BundleDataWidget.ButtonType.OpenBucket : _bundleDataWidget != null ? _bundleDataWidget.ButtonActionType : BundleDataWidget.ButtonType.None;
+
+    public bool RequiresVisibilityUpdate => Shown?.RequiresVisibilityUpdate == true;
+
+    IScrollerElementVisibilityChecker? Shown => m_context?.BundleBucket != null ? _bundleBucketWidget : _bundleDataWidget;
+
+    public void HandleVisibilityChange(bool visible) => Shown?.HandleVisibilityChange(visible);
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _scrollerController = m_provider as ShopListScrollerViewController;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _bundleDataWidget.Drop();
+        _bundleBucketWidget.Drop();
+    }
+
+    /// <summary>Both are told, so that neither goes on with what the place showed before.</summary>
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(BucketStateParameterHash, m_context.BundleBucket != null ? 1 : 0);
+        _bundleDataWidget.Present(this, m_context.BundleBucket == null ? m_context.Bundle : null);
+        _bundleBucketWidget.Present(this, m_context.BundleBucket);
+    }
+}

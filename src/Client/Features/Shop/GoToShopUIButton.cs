@@ -1,0 +1,30 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Leads into the shop from anywhere. Within it, it turns to another shelf.</summary>
+public class GoToShopUIButton : Behaviour
+{
+    [Stored] GenericButtonWidget _goToShopUIButton = null!;
+
+    /// <summary>Opens <see cref="_targetCategory"/>, and not where the shop begins.</summary>
+    [Stored] bool _customCategory;
+    [Stored] BundleGroupConfig _targetCategory = new(ShopCategory.Chests, CurrencyType.Virtual, true);
+
+    protected override void OnEnabled() => _goToShopUIButton.SubscribeToOnClick(GoToShopUI);
+
+    protected override void OnDisabled() => _goToShopUIButton.UnsubscribeFromOnClick(GoToShopUI);
+
+    public void GoToShopUI()
+    {
+        if (Hub.SectionManager.CurrentSection != SectionID.Shop_List)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _customCategory ? _targetCategory : ShopCategory.Lumerac);
+        else if (ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List) is { } context && context.SupportedBundleGroups != null)
+            context.BundleGroup = _customCategory ? _targetCategory : context.SupportedBundleGroups.GetBundleGroupForCategory(ShopCategory.Lumerac);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "ux", SceneObject.Name);
+    }
+}

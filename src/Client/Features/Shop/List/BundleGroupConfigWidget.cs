@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The tab of a shelf.</summary>
+public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
+{
+    static readonly Dictionary<ShopCategory, PipType> PipTypes = new()
+    {
+        [ShopCategory.Resources] = PipType.Resources, [ShopCategory.Chests] = PipType.Chests, [ShopCategory.Gacha] = PipType.RecruitableOfficers, [ShopCategory.Alliances] = PipType.Alliances,
+        [ShopCategory.Refining_Materials] = PipType.CanAffordRefineryMaterials, [ShopCategory.Refining_Resources] = PipType.CanAffordRefineryResources,
+        [ShopCategory.Refining_Lumerac] = PipType.CanAffordRefineryLumerac, [ShopCategory.Refining_Event] = PipType.CanAffordRefineryEvent,
+        [ShopCategory.Refining_Ship_Parts] = PipType.CanAffordRefineryShipParts, [ShopCategory.Refining_Dunmara] = PipType.CanAffordRefineryDunmara,
+        [ShopCategory.Refining_Territory_Capture] = PipType.CanAffordRefineryTerritory, [ShopCategory.Territory_Capture] = PipType.Territory, [ShopCategory.Consumables] = PipType.Consumables,
+        [ShopCategory.Away_Teams] = PipType.AwayTeamsBundles, [ShopCategory.Refining_Amalgam] = PipType.CanAffordRefineryAmalgam, [ShopCategory.Refining_YVQ] = PipType.CanAffordRefineryYVQ,
+        [ShopCategory.Artifacts] = PipType.Artifacts, [ShopCategory.Refining_Artifacts] = PipType.CanAffordRefineryArtifacts, [ShopCategory.Refining_Corlith] = PipType.CanAffordRefineryCorlith,
+        [ShopCategory.Refining_Forbidden_Tech] = PipType.CanAffordRefineryForbiddenTech, [ShopCategory.Refining_Pelvarin] = PipType.CanAffordRefineryPelvarin,
+        [ShopCategory.Refining_Sigma_Resources] = PipType.CanAffordRefinerySigma
+    };
+
+    static readonly int IsSelected = NameHash.Of("Selected");
+
+    [Stored] GenericButtonWidget _selectButton = null!;
+    [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
+    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipHelper;
+    [Stored(Optional = true)] Animator? _animator;
+
+    ISelectRequestHandler<BundleGroupConfig>? _selectHandler;
+
+    /// <summary>The shelf is open. Set by who owns the tabs.</summary>
+    public bool Selected { get; set; }
+
+    /// <summary>What the badge of a shelf counts; 0 for one without.</summary>
+    public static PipType PipTypeOf(ShopCategory category) => PipTypes.GetValueOrDefault(category);
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _selectHandler = m_provider as ISelectRequestHandler<BundleGroupConfig>;
+        var name = (_bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings).CategoryName;
+        _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
+        _selectButton.UnsubscribeFromOnClick(OnClickForward);
+        _selectButton.SubscribeToOnClick(OnClickForward);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _selectHandler = null;
+        _selectButton.UnsubscribeFromOnClick(OnClickForward);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _selectButton.OverrideInteractable(!Selected);
+        _animator.SetBoolSafe(IsSelected, Selected);
+        if (_pipHelper != null)
+            _pipHelper.PipType = PipTypeOf(m_context.Category);
+    }
+
+    protected override void ClearWidgetData() => _selectButton.OverrideInteractable(false);
+
+    void OnClickForward() => _selectHandler?.RequestSelect(this, m_context);
+}

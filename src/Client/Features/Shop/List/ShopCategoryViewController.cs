@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexPlatform.Content;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The tabs above the offers: one for each shelf that the player may see.</summary>
+public class ShopCategoryViewController : ViewController<ShopSectionContext>, IRefreshHandler, ISelectRequestHandler<BundleGroupConfig>
+{
+    [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
+    [Stored(Optional = true)] SelectableList? _categoryList;
+    [Stored(Optional = true)] ScrollView? _scrollRect;
+
+    /// <summary>Who opens a shelf has seen what is new on it.</summary>
+    [Stored] bool _clearFlagsOnCategorySelection;
+
+    readonly Dictionary<SpawnUiCondition, ISpawnUiCondition> _allPossibleConditions = new()
+    {
+        [SpawnUiCondition.PcCurrencyOnly] = new PcCurrencyOnlyCondition(), [SpawnUiCondition.ShowAmalgam] = new ShowAmalgamCondition(),
+        [SpawnUiCondition.ShowArtifactRefining] = new ShowArtifactRefiningCondition()
+    };
+
+    BundleGroupConfig _previousBundleGroup;
+    Action<IRefreshHandler>? _aboutToRefreshEventDelegates;
+    Action<IRefreshHandler>? _didRefreshEventDelegates;
+
+    public event Action<IRefreshHandler>? AboutToRefreshEvent
+    {
+        add => _aboutToRefreshEventDelegates = _aboutToRefreshEventDelegates - value + value;
+        remove => _aboutToRefreshEventDelegates -= value;
+    }
+
+    public event Action<IRefreshHandler>? DidRefreshEvent
+    {
+        add => _didRefreshEventDelegates = _didRefreshEventDelegates - value + value;
+        remove => _didRefreshEventDelegates -= value;
+    }
+
+    BundleDataLocaleSettings Texts => _bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings;
+    IEnumerable<BundleGroupConfigWidget> Tabs => _categoryList == null ? [] : (_categoryList.Instances ?? []).OfType<BundleGroupConfigWidget>();
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ShopEvents.ShopStateChangedEvent += HandleShopStateChange;
+        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
+        if (CanvasContext is not { } context)
+            return;
+
+        _previousBundleGroup = context.BundleGroup;
+        RefreshCategoryList();
+        context.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback);
+        TellOpened();
+        SnapToSelectedElement();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        ShopEvents.ShopStateChangedEvent -= HandleShopStateChange;
+        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+    }
+
+    public void RefreshCategoryList()
+    {
+        if (_categoryList == null || CanvasContext is not { } context || context.SupportedBundleGroups == null)
+            return;
+
+        var offered = context.SupportedBundleGroups.Cast<BundleGroupConfig>().Where(group => group.UISpawnConditions?.TrueForAll(condition => !_allPossibleConditions.TryGetValue(condition, out var known) || known.Evaluate()) != false);
+        _categoryList.ClearAndGenerateContents(this, offered.ToList());
+        RefreshCategorySelection();
+    }
+
+    public void RefreshCategorySelection()
+    {
+        if (_categoryList != null && CanvasContext is { } context && context.SupportedBundleGroups != null)
+            _categoryList.SelectElement((object)context.SupportedBundleGroups.GetBundleGroupForCategory(context.ShopCategory));
+        RefreshAppearance();
+    }
+
+    /// <summary>Brings the open tab into sight.</summary>
+    public void SnapToSelectedElement()
+    {
+        var index = 0;
+        if (_scrollRect != null && _categoryList != null && _categoryList.TryGetIndex(CanvasContext.BundleGroup, ref index))
+            _scrollRect.HorizontalPosition = index < 1 ? 0 : (float)index / Math.Max(1, _categoryList.Count - 1);
+    }
+
+    public void RefreshAppearance()
+    {
+        _aboutToRefreshEventDelegates?.Invoke(this);
+        foreach (var tab in Tabs)
+        {
+            tab.Selected = tab.Context.Category == CanvasContext?.ShopCategory;
+            tab.RefreshAppearance();
+        }
+
+        _didRefreshEventDelegates?.Invoke(this);
+    }
+
+    public bool RequestSelect(IDataContextReceiver trigger, BundleGroupConfig context)
+    {
+        OnCategoryButtonClick(context);
+        return true;
+    }
+
+    /// <summary>What was new on a shelf is old when the player leaves it.</summary>
+    public void OnCategoryButtonClick(BundleGroupConfig targetBundleGroup)
+    {
+        CanvasContext.BundleGroup = targetBundleGroup;
+        if (_previousBundleGroup.Category == ShopCategory.Gacha || _previousBundleGroup.Category == ShopCategory.Consumables || _previousBundleGroup.IsRefiningCategory())
+            Hub.PipManager.ClearPipCount(BundleGroupConfigWidget.PipTypeOf(_previousBundleGroup.Category));
+        _previousBundleGroup = targetBundleGroup;
+    }
+
+    /// <summary>Any answer leads back.</summary>
+    public void BackButtonClick(MessageBox.ButtonResult result) => BackButtonClick();
+
+    public void BackButtonClick()
+    {
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    void OnContextUpdateEventCallback(int flags)
+    {
+        if ((flags & ShopSectionContext.Elements.SupportedGroups) != 0)
+            RefreshCategoryList();
+        if ((flags & ShopSectionContext.Elements.CurrentGroup) == 0)
+            return;
+
+        canvasController.RefreshAppearance();
+        RefreshCategorySelection();
+        TellOpened();
+    }
+
+    void TellOpened()
+    {
+        var category = CanvasContext.ShopCategory;
+        if (_clearFlagsOnCategorySelection)
+            ShopSceneManager.Instance.ClearFlags(category);
+        Hub.AnalyticsSystem.PostStoreEvent(AnalyticsTarget.Halvane, "open_shop", category.Key, "", -1);
+    }
+
+    void HandleShopStateChange(CurrencyTypeMask currencies) => RefreshAppearance();
+
+    void OnStoreInitialisation(bool success)
+    {
+        if (success)
+            return;
+
+        SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.SHOP_UI_LOAD, SemaphoreManager.Reason.Unspecified);
+        var error = MessageBoxContext.Message(Texts.ShopBundlesNetworkErrorTitle, Texts.ShopBundlesNetworkErrorMessage);
+        (error.TitleDecorMode, error.ButtonColorMode, error.OnSelection) = (MessageBox.TitleDecorMode.Error, MessageBox.ButtonColorMode.Green, BackButtonClick);
+        MessageBox.Show(error);
+    }
+}

@@ -1,0 +1,94 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>What becomes of a click on a card.</summary>
+public partial class ShopListScrollerViewController
+{
+    public void RequestSelect(Component element, bool simulated) => OnBundleActionCallback(element);
+
+    public void OnBundleActionCallback(object contextObject)
+    {
+        if (contextObject is not BundleWidget { Context: { } context } widget || context.Bundle == null && context.BundleBucket == null)
+            return;
+
+        StoreCarouselIndexPosition(widget);
+        switch (widget.ButtonActionType)
+        {
+            case BundleDataWidget.ButtonType.VirtualShowcase or BundleDataWidget.ButtonType.OpenRefineryShowcase:
+                RequestView(context.Bundle, widget);
+                break;
+            case BundleDataWidget.ButtonType.Claim:
+                PostTap("claim_bundle", context.Bundle!.BundleId);
+                TriggerBundleClaimAction(context.Bundle);
+                break;
+            case BundleDataWidget.ButtonType.VirtualPrice:
+                PostTap("buy_bundle", context.Bundle!.BundleId);
+                PostStore("click_buy", context.Bundle.ExternalId, context.Bundle.BundleId);
+                TriggerBundleClaimAction(context.Bundle);
+                break;
+            case BundleDataWidget.ButtonType.WatchAd:
+                PostTap("watchad_bundle", context.Bundle!.BundleId);
+                break;
+            case BundleDataWidget.ButtonType.OpenBucket:
+                RequestViewBucket(widget);
+                break;
+        }
+    }
+
+    /// <summary>Buys one.</summary>
+    public void TriggerBundleClaimAction(Bundle bundle)
+    {
+        if (!SemaphoreManager.Instance.IsActive(PurchaseCategory))
+            CanvasContext.Owner.TryPurchaseChest(bundle, 1);
+    }
+
+    /// <summary>Opens the offer, to see all that is in it.</summary>
+    public void RequestView(Bundle? bundleToView, BundleWidget? bundleWidget)
+    {
+        if (bundleToView == null)
+            return;
+
+        if (bundleWidget != null)
+            StoreCarouselIndexPosition(bundleWidget);
+        else if (_carouselPositionHelper != null && _bundleScroller != null && IndexOf(bundleToView) is var index and >= 0)
+            _carouselPositionHelper.StoreCarouselPosition(index);
+        NewFlagsManager.Instance.ClearNew(NewFlagType.AffordableStoreItem, bundleToView.BundleId, true);
+        PostTap("get_bundle", bundleToView.BundleId);
+        Hub.SectionManager.TriggerSectionChange(IsRefinery ? SectionID.Shop_Refining_Showcase : SectionID.Shop_Showcase, bundleToView);
+    }
+
+    public void RequestViewBucket(BundleWidget? bundleWidget)
+    {
+        if (bundleWidget == null || bundleWidget.Context.BundleBucket is not { Bucket: var bucket })
+            return;
+
+        StoreCarouselIndexPosition(bundleWidget);
+        PostTap("get_bucket", bucket.Id);
+        Hub.SectionManager.TriggerSectionChange(CanvasContext.ViewBucketContentSectionId, bucket);
+    }
+
+    /// <summary>What the refinery offers is shown with what the refinery can do.</summary>
+    static bool IsRefinery => Hub.SectionManager.CurrentSection is SectionID.Shop_Refining_List or SectionID.Shop_Refining_Bucket_List;
+
+    int IndexOf(Bundle bundle)
+    {
+        for (var i = 0; i < (_bundleScroller!.Data?.Count ?? 0); i++)
+        {
+            if (_bundleScroller.Data![i] is BundleContext entry && ReferenceEquals(entry.Bundle, bundle))
+                return i;
+        }
+
+        return -1;
+    }
+
+    void PostTap(string button) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, button);
+    void PostTap(string button, long id) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, Number(id), button, 1);
+    void PostStore(string action, string name, long id) => Hub.AnalyticsSystem.PostStoreEvent(AnalyticsTarget.Halvane, action, CanvasContext.ShopCategory.Key, name, id);
+}

@@ -1,0 +1,287 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>
+/// The offers of one shelf, a card for each and one for each bucket. It knows what a click on a card means, also for stores that bring a context of their own.
+/// </summary>
+public partial class ShopListScrollerViewController : ViewController<IShopContext>
+{
+    const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
+    const long NoShip = -1;
+
+    static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
+
+    /// <summary>Its views get this controller as their provider.</summary>
+    [Stored(Optional = true)] SelectableListBase? _bundleScroller;
+    [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
+    [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;
+    [Stored(Optional = true)] MessageBoxContext? _errorOnSetupMessageData;
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>What is said about an empty shelf. It gets the shelf's number.</summary>
+    [Stored(Optional = true)] TextLocalizer? _emptyTextLocalizer;
+    [Stored(Optional = true)] GenericButtonWidget? _emptyInfoButton;
+    [Stored(Optional = true)] ShopShipRedirectButton? _shopShipRedirectButton;
+    [Stored] long _redirectShipID = NoShip;
+
+    /// <summary>Offers that this list never shows.</summary>
+    [Stored] long[] _hiddenBundles = [];
+
+    LoadingAnimatorBlackboard _loadingAnimatorBlackboard;
+
+    /// <summary>Only ships of one kind are taken apart there, and it takes some explaining.</summary>
+    static bool NeedsShip(ShopCategory category) => category == ShopCategory.Refining_YVQ;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _loadingAnimatorBlackboard = new LoadingAnimatorBlackboard(_animator);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
+    }
+
+    protected override void OnDisabled()
+    {
+        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
+        base.OnDisabled();
+    }
+
+    /// <summary>All that changed in a frame comes at once.</summary>
+    protected override void OnUpdate()
+    {
+        if (CanvasContext is { } context && context.SortComparer != null)
+            context.SortComparer.TriggerUpdatedStateEvent();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        (m_context as IReactiveObservable)?.DirtyFlagsObservable.Subscribe(OnContextUpdatedEventCallback);
+        SetCarouselId();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        (m_context as IReactiveObservable)?.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
+        if (_emptyInfoButton != null)
+            _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ResourcesEvents.ResourcesChangedEvent += RefreshResources;
+        if (CanvasContext is { } context && context.SortComparer != null)
+            context.SortComparer.OnUpdatedEvent += OnSortComparerUpdated;
+        if (_bundleScroller != null)
+            _bundleScroller.ListInitializedEvent += OnListInitialisedEventHandler;
+        RegenerateSortedBundles();
+        OpenAskedOffer();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        ResourcesEvents.ResourcesChangedEvent -= RefreshResources;
+        if (CanvasContext is { } context && context.SortComparer != null)
+            context.SortComparer.OnUpdatedEvent -= OnSortComparerUpdated;
+        if (_bundleScroller == null)
+            return;
+        _bundleScroller.ListInitializedEvent -= OnListInitialisedEventHandler;
+        _bundleScroller.ClearContents();
+    }
+
+    public void RefreshScrollerContents() => RegenerateSortedBundles();
+
+    public void BackButtonClick() => PostTap("shop_list_back");
+
+    public bool HasBundleBeenReported(long bundleId) => CanvasContext?.BundleImpressionsReported.Contains(bundleId) == true;
+    public bool HasBucketBeenReported(long bucketId) => CanvasContext?.BucketImpressionsReported.Contains(bucketId) == true;
+
+    public void ReportBundleImpression(long bundleId, string bundleName)
+    {
+        CanvasContext.BundleImpressionsReported.Add(bundleId);
+        PostStore("store_product_impression", bundleName, bundleId);
+    }
+
+    public void ReportBucketImpression(long bucketId)
+    {
+        CanvasContext.BucketImpressionsReported.Add(bucketId);
+        PostStore("store_product_group_impression", Number(bucketId), bucketId);
+    }
+
+    /// <summary>The first offer that is sure to bring it.</summary>
+    public Bundle? GetAnyBundleWithGuaranteedItemId(string itemId) =>
+        CanvasContext.PlayerChests.FirstOrDefault(bundle => bundle.Content?.Static?.Items.Any(item => item.Id == itemId) == true);
+
+    public bool ShopCategoryShowsInfoButtonWhenEmpty() => NeedsShip(CanvasContext.ShopCategory);
+
+    public void OpenShopCategoryInfoSlideshowDialog()
+    {
+        if (NeedsShip(CanvasContext.ShopCategory))
+            FleetsManager.Instance.ShowSkorrelBuildTutorial();
+    }
+
+    public void CheckForTutorials(IShopContext context)
+    {
+        if (context.BundlesCount > 0 && NeedsShip(context.ShopCategory))
+            FleetsManager.Instance.TryShowSkorrelBuiltTutorial();
+    }
+
+    public void SetUpEmptyBundles(IShopContext context)
+    {
+        if (context.BundlesCount > 0)
+            return;
+
+        if (_emptyTextLocalizer != null)
+            _emptyTextLocalizer.SetIdentifierParams((int)context.ShopCategory);
+        if (_shopShipRedirectButton != null)
+            _shopShipRedirectButton.UpdateButton(NeedsShip(context.ShopCategory) ? _redirectShipID : NoShip);
+        if (_emptyInfoButton == null)
+            return;
+        _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
+        if (ShopCategoryShowsInfoButtonWhenEmpty())
+            _emptyInfoButton.SubscribeToOnClick(OpenShopCategoryInfoSlideshowDialog);
+        _emptyInfoButton.SetShown(ShopCategoryShowsInfoButtonWhenEmpty());
+    }
+
+    /// <summary>Each kind of list remembers where it was left.</summary>
+    public void SetCarouselId()
+    {
+        if (_carouselPositionHelper == null || CanvasContext is not { } context)
+            return;
+
+        var isBucket = context.SelectedBundleBucket != null;
+        _carouselPositionHelper.CarouselId = context.ShopCategory == ShopCategory.Factions ? CarouselId.Factions
+            : context.ShopCategory == ShopCategory.Events ? isBucket ? CarouselId.EventsStoreGroup : CarouselId.EventsStore
+            : IsRefining(context.ShopCategory) ? isBucket ? CarouselId.RefiningGroup : CarouselId.Refining
+            : isBucket ? CarouselId.StoreGroup : CarouselId.Store;
+
+        static bool IsRefining(ShopCategory category) => category != ShopCategory.Refining_Artifacts && new BundleGroupConfig(category, CurrencyType.Virtual, false).IsRefiningCategory();
+    }
+
+    public void StoreCarouselIndexPosition(BundleWidget? bundleWidget)
+    {
+        var index = -1;
+        if (bundleWidget != null && bundleWidget.Context != null && _carouselPositionHelper != null && _bundleScroller != null && _bundleScroller.TryGetIndex(bundleWidget.Context, ref index))
+            _carouselPositionHelper.StoreCarouselPosition(index);
+    }
+
+    static string Number(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    void RegenerateSortedBundles()
+    {
+        if (CanvasContext is not { } context)
+        {
+            Debug.LogError("ShopListScrollerViewController: RegenerateSortedBundles - context is null");
+            return;
+        }
+
+        if (context.PlayerChests == null)
+        {
+            Debug.LogError("ShopListScrollerViewController: RegenerateSortedBundles - bundles is null");
+            return;
+        }
+
+        var entries = ShopSceneManager.GetSortedBundleContexts(context);
+        entries.RemoveAll(entry => entry.Bundle != null && Array.IndexOf(_hiddenBundles, entry.Bundle.BundleId) >= 0);
+        if (_bundleScroller != null)
+            _bundleScroller.ClearAndGenerateContents(this, entries);
+        ShowWhetherEmpty(context);
+        SetUpEmptyBundles(context);
+        CheckForTutorials(context);
+    }
+
+    /// <summary>A shelf on which offers are being put isn't empty.</summary>
+    void ShowWhetherEmpty(IShopContext context) => _animator.SetBoolSafe(ItemsAvailable, context.BundlesCount > 0 || context.IsFetchingBundlesInProgress);
+
+    void OnListInitialisedEventHandler()
+    {
+        if (CanvasContext is { } context)
+            ShowWhetherEmpty(context);
+        _loadingAnimatorBlackboard.Status = LoadingAnimatorStatus.Done;
+    }
+
+    void OnContextUpdatedEventCallback(int flags)
+    {
+        if (CanvasContext is not { } context)
+        {
+            Debug.LogError("ShopListScrollerViewController: OnContextUpdatedEventCallback has null context");
+            return;
+        }
+
+        SetCarouselId();
+        if (Has(ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.CurrentGroup) && _smartScroller != null)
+            _smartScroller.SetStartingPositionIndex(0);
+        if (Has(ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.SelectedBundleBucket))
+        {
+            if (_bundleScroller != null)
+                _bundleScroller.ClearContents();
+            _loadingAnimatorBlackboard.Status = LoadingAnimatorStatus.Loading;
+        }
+
+        if (Has(ShopSectionContext.Elements.SelectedBundleBucket) && _carouselPositionHelper != null)
+            _carouselPositionHelper.RestoreCarouselPosition();
+        if (Has(ShopSectionContext.Elements.FetchStatus))
+            ShowWhetherEmpty(context);
+        if (Has(ShopSectionContext.Elements.SelectedFactionIdx))
+            context.Sort();
+        if (Has(ShopSectionContext.Elements.List))
+            _loadingAnimatorBlackboard.Status = LoadingAnimatorStatus.Loading;
+        if (Has(ShopSectionContext.Elements.List | ShopSectionContext.Elements.SelectedFactionIdx))
+            RegenerateSortedBundles();
+        canvasController.RefreshAppearance();
+
+        bool Has(int elements) => (flags & elements) != 0;
+    }
+
+    void OnSortComparerUpdated(int dirtyFlag)
+    {
+        CanvasContext.Sort();
+        RegenerateSortedBundles();
+        OpenAskedOffer();
+    }
+
+    /// <summary>Somebody who lacks a thing leads here to the offer that has it.</summary>
+    void OpenAskedOffer()
+    {
+        if (Hub.SectionManager.Storage.GetState(SectionID.Shop_List) is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
+            return;
+
+        Hub.SectionManager.Storage.RemoveState(SectionID.Shop_List);
+        if (asked.DisplayContentId != null && GetAnyBundleWithGuaranteedItemId(asked.DisplayContentId) is { } bundle)
+            RequestView(bundle, null);
+    }
+
+    /// <summary>What the player can pay now is shown on each card.</summary>
+    void RefreshResources(PlayerResources resources) => canvasController.RefreshAppearance();
+
+    void OnStoreInitialisation(bool success)
+    {
+        if (success || _errorOnSetupMessageData == null)
+            return;
+        _errorOnSetupMessageData.OnSelection = _ => BackButtonClick();
+        MessageBox.Show(_errorOnSetupMessageData);
+    }
+}

@@ -1,0 +1,77 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>The screen around a list of offers.</summary>
+public class ShopListViewController : ViewController<ShopSectionContext>
+{
+    /// <summary>What the player owns. Left out where the context names what the offers cost.</summary>
+    [Stored(Optional = true)] DynamicListContainer? _resourcesHud;
+    [Stored(Optional = true)] GenericButtonWidget? _backButton;
+
+    /// <summary>Without words it leaves the error to the screen's tabs.</summary>
+    [Stored(Optional = true)] LocaleTextContext? _errorOnSetupTitleContext;
+    [Stored(Optional = true)] LocaleTextContext? _errorOnSetupBodyContext;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
+    }
+
+    protected override void OnDisabled()
+    {
+        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
+        base.OnDisabled();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_backButton != null)
+            _backButton.SubscribeToOnClick(BackButtonClick);
+        if (_resourcesHud != null)
+            _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
+        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        if (_backButton != null)
+            _backButton.UnsubscribeFromOnClick(BackButtonClick);
+        if (_resourcesHud != null)
+            _resourcesHud.ClearContents();
+    }
+
+    public void ShowShopSetupError(Action onOK)
+    {
+        if (_errorOnSetupTitleContext == null || _errorOnSetupBodyContext == null)
+            return;
+
+        var error = MessageBoxContext.Message(_errorOnSetupTitleContext, _errorOnSetupBodyContext);
+        (error.TitleDecorMode, error.ButtonColorMode, error.OnSelection) = (MessageBox.TitleDecorMode.Error, MessageBox.ButtonColorMode.Green, _ => onOK());
+        MessageBox.Show(error);
+    }
+
+    public void BackButtonClick() => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, "shop_list_back");
+
+    void ResourcesChangedEventHandler(PlayerResources resources) => RefreshResources();
+
+    void RefreshResources() => canvasController.RefreshAppearance();
+
+    void OnStoreInitialisation(bool success)
+    {
+        if (!success)
+            ShowShopSetupError(BackButtonClick);
+    }
+}

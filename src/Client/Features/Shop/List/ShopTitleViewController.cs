@@ -1,0 +1,30 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Says on which shelf the player is.</summary>
+public class ShopTitleViewController : ViewController<ShopSectionContext>
+{
+    /// <summary>Its identifier takes the key of the shelf.</summary>
+    [Stored(Optional = true)] TextLocalizer? _title;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback, ShopSectionContext.Elements.CurrentGroup);
+        OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+    }
+
+    void OnContextUpdateEventCallback(int flags)
+    {
+        if (_title != null)
+            _title.SetIdentifierParams(m_context.ShopCategory.Key);
+    }
+}

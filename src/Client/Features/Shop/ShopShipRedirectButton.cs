@@ -1,0 +1,36 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ShipConstruction;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Leads to the ship that a shelf asks for.</summary>
+public class ShopShipRedirectButton : Behaviour
+{
+    const long NoShip = -1;
+
+    [Stored] GenericButtonWidget _shipRedirectButton = null!;
+    [Stored] SectionID _sectionId = SectionID.ShipConstruction_Details;
+
+    public long ShipId { get; set; } = NoShip;
+
+    protected override void OnEnabled() => _shipRedirectButton.SubscribeToOnClick(RedirectToShipConstructionDetails);
+
+    protected override void OnDisabled() => _shipRedirectButton.UnsubscribeFromOnClick(RedirectToShipConstructionDetails);
+
+    /// <summary>Without a ship there is no button.</summary>
+    public void UpdateButton(long shipID)
+    {
+        ShipId = shipID;
+        SceneObject.SetActive(shipID != NoShip);
+    }
+
+    public void RedirectToShipConstructionDetails()
+    {
+        if (Hub.InventoryManager.GetInventoryBlueprintItemById(ShipId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is { } ship)
+            Hub.SectionManager.TriggerSectionChange(_sectionId, new ShipConstructionDetailsInventoryItem(ship));
+    }
+}

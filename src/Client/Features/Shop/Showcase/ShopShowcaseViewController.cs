@@ -1,0 +1,247 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Halvane;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>One offer from close by: all that is inside and how likely it is, and a button for each price.</summary>
+public partial class ShopShowcaseViewController : ViewController<ShopSectionContext>
+{
+    /// <summary>A companion lasts for a month of days.</summary>
+    const int CompanionDays = 30;
+
+    static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout");
+
+    [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
+    [Stored(Optional = true)] TextLocalizer? _rewardsTitle;
+    [Stored(Optional = true)] GenericButtonWidget? _chanceInfoButtonWidget;
+    [Stored(Optional = true)] BundleDataWidget? _bundleWidget;
+
+    /// <summary>Drawn anew when the player's resources change.</summary>
+    [Stored(Optional = true)] SceneObject? _resourcesContainer;
+    [Stored(Optional = true)] BaseListContainer? _bundleContents;
+    [Stored(Optional = true)] BaseListContainer? _bundleContentsLeft;
+    [Stored(Optional = true)] BaseListContainer? _bundleContentsRight;
+    [Stored(Optional = true)] BackButtonViewController? _backButton;
+    [Stored(Optional = true)] GenericButtonWidget? _purchaseMinButton;
+    [Stored(Optional = true)] GenericButtonWidget? _purchaseMidButton;
+    [Stored(Optional = true)] GenericButtonWidget? _purchaseMaxButton;
+
+    /// <summary>Asks how many.</summary>
+    [Stored(Optional = true)] GenericButtonWidget? _purchaseCustomButton;
+    [Stored(Optional = true)] MessageBoxContext? _infoMessageBoxContext;
+    [Stored(Optional = true)] MessageBoxContext? _missingBundleMessageBoxContext;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
+
+    readonly LocaleTextContext _oddsInfoTitleTextContext = new("odds_info_title", BundleDataLocaleSettings.ShopCategoryKey);
+    readonly LocaleTextContext _infoPopupOddsTextContext = new("info_popup_odds", BundleDataLocaleSettings.ShopCategoryKey);
+    readonly LocaleTextContext _infoPopupDescriptionWithOddsTextContext = new("info_popup_description_with_odds", BundleDataLocaleSettings.ShopCategoryKey);
+    readonly LocaleTextContext[] _buttonTextContexts = [new(), new(), new()];
+
+    /// <summary>Boosts that would end when what the offer brings begins.</summary>
+    readonly List<(EntitySlot Slot, ConsumableSpec New)> _consumablesToBeReplaced = [];
+
+    bool _isRefining;
+    Bundle? _targetBundle;
+    Bundle? _targetSecondaryBundle;
+
+    BundleDataLocaleSettings Texts => _bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings;
+    string TargetId => _targetBundle!.BundleId.ToString(CultureInfo.InvariantCulture);
+    Action[] BuyActions => [OnBuyMin, OnBuyMid, OnBuyMax];
+    GenericButtonWidget?[] BuyButtons => [_purchaseMinButton, _purchaseMidButton, _purchaseMaxButton];
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _targetBundle = m_context.TargetBundleOverride ?? m_context.TargetBundle;
+        _targetSecondaryBundle = m_context.TargetSecondaryBundle;
+        if (_targetBundle == null)
+        {
+            Debug.LogError("[ShopShowcaseViewController] Missing target bundle");
+            ShowTargetBundleError();
+            return;
+        }
+
+        ShowContents();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextReactiveEventHandler, ShopSectionContext.Elements.TargetBundle);
+        _targetBundle.DirtyFlagsObservable.Subscribe(TargetBundleReactiveEventHandler);
+        _targetSecondaryBundle?.DirtyFlagsObservable.Subscribe(TargetBundleReactiveEventHandler);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventHandler);
+        _targetBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
+        _targetSecondaryBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
+        _consumablesToBeReplaced.Clear();
+        if (_purchaseCustomButton == null)
+            return;
+        _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
+        _purchaseCustomButton.SetShown(false);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_targetBundle == null)
+            return;
+
+        _isRefining = Hub.SectionManager.CurrentSection == SectionID.Shop_Refining_Showcase;
+        if (_backButton != null)
+            _backButton.OnBackButtonClicked += BackButtonClick;
+        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
+        ShowRewardsTitle();
+        if (_chanceInfoButtonWidget != null)
+        {
+            _chanceInfoButtonWidget.SetShown(CanvasContext.HasOddsInfo || CanvasContext.HasDescription);
+            _chanceInfoButtonWidget.SubscribeToOnClick(ShowInfoPopup);
+        }
+
+        SetupButtons();
+        _bundleWidget.Present(this, _targetBundle);
+        _animator.SetBoolSafe(TwoColumnLayout, _targetSecondaryBundle != null);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopFollowingPurchase();
+        _bundleWidget.Drop();
+        if (_backButton != null)
+            _backButton.OnBackButtonClicked -= BackButtonClick;
+        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
+        for (var i = 0; i < BuyActions.Length; i++)
+        {
+            if (BuyButtons[i] != null)
+                BuyButtons[i]!.UnsubscribeFromOnClick(BuyActions[i]);
+        }
+
+        if (_chanceInfoButtonWidget != null)
+            _chanceInfoButtonWidget.UnsubscribeFromOnClick(ShowInfoPopup);
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+    }
+
+    public bool BackButtonClick()
+    {
+        PostTap(TargetId, "back", 0);
+        return true;
+    }
+
+    /// <summary>What it is, and how likely each thing is.</summary>
+    public void ShowInfoPopup()
+    {
+        if (_infoMessageBoxContext == null)
+        {
+            Debug.LogError("ShopShowcaseViewController::ShowInfoPopup – Info message box context is null", (int)OrvexLogGroups.Shop);
+            return;
+        }
+
+        string[] parts = [.. Parts()];
+        if (parts.Length == 0)
+            return;
+
+        var popup = SettingsAsset.Create<MessageBoxContext>();
+        popup.Copy(_infoMessageBoxContext);
+        popup.TitleContext.IdentifierParameters = [TargetId];
+        popup.DescriptionContext = new LocaleTextContext(_infoPopupDescriptionWithOddsTextContext) { ForceLocalizeParams = true, TextParameters = [parts[0], parts.ElementAtOrDefault(1) ?? ""] };
+        MessageBox.Show(popup);
+
+        IEnumerable<string> Parts()
+        {
+            if (CanvasContext.HasDescription)
+                yield return Localise(OfTarget(Texts.DescriptionLabel));
+            if (CanvasContext.HasOddsInfo)
+                yield return Localise(new LocaleTextContext(_infoPopupOddsTextContext) { ForceLocalizeParams = true, TextParameters = [_oddsInfoTitleTextContext, OfTarget(Texts.OddsInfo)] });
+        }
+
+        static string Localise(LocaleTextContext text) => LocaleUtilities.Localize(text, false, false);
+    }
+
+    public void ShowTargetBundleError()
+    {
+        if (_missingBundleMessageBoxContext == null)
+            return;
+        _missingBundleMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        MessageBox.Show(_missingBundleMessageBoxContext);
+    }
+
+    LocaleTextContext OfTarget(LocaleTextContext text) => new(text) { IdentifierParameters = [TargetId] };
+
+    void ShowContents()
+    {
+        var contents = Shown(_targetBundle!);
+        _consumablesToBeReplaced.Clear();
+        foreach (var element in contents)
+        {
+            if (WillItemAutoReplaceExistingConsumable(element.Element, out var slot))
+                _consumablesToBeReplaced.Add((slot!, element.Element.ConsumableSpec!));
+        }
+
+        if (_targetSecondaryBundle == null)
+        {
+            Fill(_bundleContents, contents);
+            return;
+        }
+
+        Fill(_bundleContentsLeft, contents);
+        Fill(_bundleContentsRight, BundleElement.GetBundleElementsAmountMultiplied(Shown(_targetSecondaryBundle), CompanionDays));
+
+        static IReadOnlyList<BundleElement> Shown(Bundle bundle)
+        {
+            BundleElement.GetBundleElementsExcludingFilter([.. bundle.AllContents], ShowInInventoryRule.Hidden, out var shown);
+            return shown;
+        }
+
+        void Fill(BaseListContainer? list, IReadOnlyList<BundleElement> elements)
+        {
+            if (list != null)
+                list.ClearAndGenerateContents(this, elements.ToList());
+        }
+    }
+
+    void ShowRewardsTitle()
+    {
+        if (_rewardsTitle == null)
+            return;
+        if (!_isRefining)
+            _rewardsTitle.SetContext(_targetBundle!.DynamicItemCount < 1 ? Texts.GuaranteedReward : Texts.PossibleRewardsContext);
+        else if (_targetBundle!.RollCosts.FirstOrDefault() is { } price)
+            _rewardsTitle.SetContext(new LocaleTextContext(Texts.RefinementOutputContext) { TextParameters = [price.BundleCost.CurrentCost.Cost.Amount] });
+    }
+
+    void OnContextReactiveEventHandler(int dirtyFlags)
+    {
+        if (m_context.TargetBundle != _targetBundle && m_context.TargetBundleOverride != _targetBundle)
+            ShowTargetBundleError();
+    }
+
+    /// <summary>Prices, contents or what is left may be others now.</summary>
+    void TargetBundleReactiveEventHandler(int dirtyFlags)
+    {
+        if ((dirtyFlags & Bundle.DirtyFlagsConsts.OFFER) != 0)
+            ShowContents();
+        SetupButtons();
+    }
+
+    void ResourcesChangedEventHandler(PlayerResources resources)
+    {
+        if (_resourcesContainer != null)
+            canvasController.RefreshAppearance(_resourcesContainer);
+    }
+
+    void PostTap(string id, string button, long amount) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, id, button, amount);
+}
