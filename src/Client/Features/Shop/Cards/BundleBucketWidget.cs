@@ -116,7 +116,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     static int LoyaltyTier()
     {
         var (specs, resources) = (Hub.App.Services.GetService<SpecService>(), Hub.App.Services.GetService<ResourcesService>());
-        return resources.TryGetResourceByID(specs.GetLoyaltyConfig()?.ResourceId ?? 0, out var points) ? specs.GetLoyaltyTiers()?.LastOrDefault(tier => tier.MinPoints <= points.Amount)?.Tier ?? 0 : 0;
+        return specs.GetLoyaltyConfig() is { ResourceId: not 0 } config && resources.TryGetResourceByID(config.ResourceId, out var points) ? specs.GetLoyaltyTiers()?.LastOrDefault(tier => tier.MinPoints <= points.Amount)?.Tier ?? 0 : 0;
     }
 
     void ShowWords()

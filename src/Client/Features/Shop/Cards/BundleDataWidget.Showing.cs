@@ -167,7 +167,9 @@ public partial class BundleDataWidget
         if (_pipWidget == null || _pipWidget.PipWidget == null)
             return;
         var (count, icon) = CountNews();
-        (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon, System.Math.Max(0, count));
+
+        // That one of it can be paid shows on the button.
+        (_pipWidget.PipWidget.ControlledByPipManager, _pipWidget.PipWidget.IconType, _pipWidget.PipWidget.Count) = (false, icon, icon == PipNotificationIconType.Number && count == 1 && !IsGift ? 0 : System.Math.Max(0, count));
     }
 
     /// <summary>How many the player holds or could pay, or a mark for what waits for him.</summary>

@@ -142,7 +142,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         var isSingle = !isMixed && offer.StaticItems.Count > 0;
         return If(ItemState.RemoteImage, offer.Metadata?.AssetFilename is { Length: > 0 } and not "None")
             | If(ItemState.LegendOn, offer.BundleType != BundleType.Loot)
-            | If(ItemState.ExpiryTimerOn, offer.ExpiryTimerData != null)
+            | If(ItemState.ExpiryTimerOn, offer.ExpiryTimerData != null && isReady)
             | If(ItemState.CooldownTimerOn, offer.CooldownTimerData is { } cooldown && cooldown.TimerState != TimerStates.Complete)
             | If(ItemState.ShowViewButton, isMixed)
             | If(ItemState.ShowItemRarity, isSingle)
@@ -164,6 +164,10 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
             return ButtonType.Claim;
         if (offer.CurrentState != Shop.BundleState.Ready)
             return ButtonType.None;
+
+        // There is nothing to think about.
+        if (IsGift && offer.CurrencyType == CurrencyType.Virtual)
+            return ButtonType.Claim;
         if (_groupConfig.Category == ShopCategory.Refining)
             return ButtonType.OpenRefineryShowcase;
         return _groupConfig.Category == ShopCategory.Factions || _groupConfig.Category == ShopCategory.Chests || _groupConfig.Category == ShopCategory.Sarnith
