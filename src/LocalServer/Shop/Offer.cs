@@ -47,6 +47,9 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>From one opening to the next; zero when there is one only.</summary>
     public TimeSpan Again { get; init; }
 
+    /// <summary>For how long after their first day players see it; zero for all players.</summary>
+    public TimeSpan Newcomers { get; init; }
+
     /// <summary>Which faction has to think how well of the player.</summary>
     public (long Faction, int Tier)? Standing { get; init; }
 

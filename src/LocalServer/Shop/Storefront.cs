@@ -42,6 +42,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
             SortOrder = (uint)offer.Order,
             Priority = (uint)offer.Order,
             IsSpecial = offer.IsSpecial,
+            IsPlayerlifecycle = offer.Newcomers > TimeSpan.Zero,
             AllowCustomQuantity = offer.AnyQuantity,
             ExternalId = id,
             Metadata = new Metadata

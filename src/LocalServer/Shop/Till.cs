@@ -56,14 +56,14 @@ internal sealed class Till
             return null;
         }
 
-        var (opens, ends) = Window(offer, now);
+        var (opens, ends) = Window(player, offer, now);
         if (ends <= now)
         {
             return null;
         }
 
         DateTime? from = opens > now ? opens : null;
-        DateTime? until = offer.Lasts > TimeSpan.Zero ? ends : null;
+        DateTime? until = ends < DateTime.MaxValue ? ends : null;
         if (offer.Limit == 0)
         {
             return new Supply(-1, from, until);
@@ -98,8 +98,13 @@ internal sealed class Till
         _notices.Tell(player.Id, news, stays: true);
     }
 
-    private static (DateTime Opens, DateTime Ends) Window(Offer offer, DateTime now)
+    private static (DateTime Opens, DateTime Ends) Window(Player player, Offer offer, DateTime now)
     {
+        if (offer.Newcomers > TimeSpan.Zero)
+        {
+            return (DateTime.MinValue, WireTime.Read(player.Created) + offer.Newcomers);
+        }
+
         if (offer.Lasts == TimeSpan.Zero)
         {
             return (DateTime.MinValue, DateTime.MaxValue);
@@ -175,7 +180,7 @@ internal sealed class Till
     {
         var (count, since) = _database.One(
             $"select count, since from bought_offer where player = {player.Id} and offer = {offer.Id}", row => (row.GetInt32(0), WireTime.Read(row.GetString(1))));
-        var isOver = (offer.Every > TimeSpan.Zero && now >= since + offer.Every) || (offer.Again > TimeSpan.Zero && since < Window(offer, now).Opens);
+        var isOver = (offer.Every > TimeSpan.Zero && now >= since + offer.Every) || (offer.Again > TimeSpan.Zero && since < Window(player, offer, now).Opens);
         return isOver ? default : (count, since);
     }
 }
