@@ -15,12 +15,17 @@ public static class MissionEvents
     public static HubEvent<IMission, IMissionObjective> FirstSyncObjectiveStartedEvent;
     public static HubEvent<IMission, IMissionObjective> ObjectiveCompletedEvent;
     public static HubEvent<IMission, IMissionObjective> ObjectiveProgressEvent;
+    public static HubEvent<IMission, ActionFlow> StepStartedEvent;
     public static HubEvent<IMission> MissionFavouritedEvent;
     public static HubEvent<IMission> MissionUnfavouritedEvent;
     public static HubEvent FavouritedMissionsSaveFailedEvent;
     public static HubEvent<IMission> MissionArchivedEvent;
     public static HubEvent<IMission> MissionUnarchivedEvent;
     public static HubEvent ArchivedMissionsSaveFailedEvent;
+
+    /// <summary>Somebody would hear what happens to missions.</summary>
+    public static bool HasHandlersSubscribed =>
+        IsHeard(MissionAcceptedEvent) || IsHeard(MissionStartedEvent) || IsHeard(MissionCompletedEvent) || IsHeard(MissionExpiredEvent) || IsHeard(MissionRewardCollectedEvent);
 
     public static void TriggerMissionAcceptedEvent(IMission missionData) => MissionAcceptedEvent.Raise(missionData);
     public static void TriggerMissionStartedEvent(IMission missionData) => MissionStartedEvent.Raise(missionData);
@@ -32,6 +37,7 @@ public static class MissionEvents
     public static void TriggerFirstSyncObjectiveStartedEvent(IMission missionData, IMissionObjective objective) => FirstSyncObjectiveStartedEvent.Raise(missionData, objective);
     public static void TriggerObjectiveCompletedEvent(IMission missionData, IMissionObjective objective) => ObjectiveCompletedEvent.Raise(missionData, objective);
     public static void TriggerObjectiveProgressEvent(IMission missionData, IMissionObjective objective) => ObjectiveProgressEvent.Raise(missionData, objective);
+    public static void TriggerStepStartedEvent(IMission missionData, ActionFlow step) => StepStartedEvent.Raise(missionData, step);
     public static void TriggerMissionFavouritedEvent(IMission missionData) => MissionFavouritedEvent.Raise(missionData);
     public static void TriggerMissionUnfavouritedEvent(IMission missionData) => MissionUnfavouritedEvent.Raise(missionData);
     public static void TriggerFavouritedMissionsSaveFailedEvent() => FavouritedMissionsSaveFailedEvent.Raise();
@@ -51,5 +57,8 @@ public static class MissionEvents
         FirstSyncObjectiveStartedEvent = default;
         ObjectiveCompletedEvent = default;
         ObjectiveProgressEvent = default;
+        StepStartedEvent = default;
     }
+
+    static bool IsHeard<T>(T news) where T : IHubEvent => news.Count > 0;
 }

@@ -1,62 +1,188 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class MissionsService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The player's missions, those on offer, and what he has done. Each word of the server about them ends in <see cref="MissionEvents"/>.
+/// </summary>
+public partial class MissionsService : GSService, IBinaryDataContainer<EntityGroup, Type>
 {
-    [NotBuilt] public bool HasCompletedMission(long missionId) => false;
-    [NotBuilt] public List<IMission> GetSystemActiveMissions(long systemId) => [];
+    const int LogGroup = (int)OrvexLogGroups.Missions;
+    const int MissionsEventCapacity = 5;
+    const int ObjectivesEventCapacity = 5;
+    const long NoFleet = -1;
 
-    [NotBuilt] public bool IsFirstSync => false;
-    [NotBuilt] public int CompletedMissionCount => 0;
-    [NotBuilt] public IList<long>? CompletedMissions => null;
-    [NotBuilt] public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callback) { }
-    [NotBuilt] public void AcceptMission(long missionId, CallbackContainer<long> callback) { }
-    [NotBuilt] public void AcceptMission(long missionId, long fleetId, CallbackContainer<long> callback) { }
-    [NotBuilt] public void CompleteMission(long missionId, CallbackContainer<long> callback) { }
-    [NotBuilt] public void CompleteActiveObjective(long missionId, int completionOption, CallbackContainer<int> callback) { }
-    [NotBuilt] public void DonateResource(IMission mission, ResourceData resource, CallbackContainer<IMission> callback) { }
-    [NotBuilt] public bool RequestCompletedMissionList() => false;
-    [NotBuilt] public void MissionSpecSync(CallbackContainer<int> callbacks) { }
-    [NotBuilt] public ActiveMission? GetActiveMissionData(long missionId) => null;
+    readonly MissionRequirementsValidator _requirementValidator;
+    readonly MissionsDataContainer _dataContainer = new();
+    readonly MissionsEventContainer _missionsEventContainer = new(MissionsEventCapacity, ObjectivesEventCapacity);
+    readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler;
+    bool _isFetchingCompletedMissions;
 
-    [NotBuilt]
-    public bool TryGetActiveMissionData(long missionId, [NotNullWhen(true)] out ActiveMission? activeMission)
+    public MissionsService(ServerContext ctx) : base(ctx)
     {
-        activeMission = null;
-        return false;
+        _newFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
+        Mission.Initialize(_requirementValidator = new MissionRequirementsValidator(ctx));
     }
 
-    [NotBuilt] public ActiveMission? GetActiveMissionDataForObjective(long objectiveId) => null;
-    [NotBuilt] public List<IMission>? GetActiveMissions() => null;
-    [NotBuilt] public int GetNumberOfActiveMissionsOfType(MissionType missionType) => 0;
-    [NotBuilt] public bool HasPlayerFleetAnyMissions(long fleetId) => false;
-    [NotBuilt] public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => [];
+    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    FactionsService FactionsService => field ??= Services.GetService<FactionsService>();
+    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
 
-    [NotBuilt]
+    /// <summary>What is told now was so before the game started.</summary>
+    public bool IsFirstSync { get; private set; } = true;
+
+    /// <summary>Null until the server has told.</summary>
+    public IList<long>? CompletedMissions => _dataContainer.CompletedMissions;
+    public int CompletedMissionCount => CompletedMissions?.Count ?? 0;
+
+    public bool HasCompletedMission(long missionId) => CompletedMissions?.Contains(missionId) == true;
+
+    /// <summary>The service's own list, which goes on changing: copy what you keep. Null until the server has told.</summary>
+    public List<IMission>? GetActiveMissions() => _activeMissionCache;
+
+    public ActiveMission? GetActiveMissionData(long missionId) => ActiveMissions.FirstOrDefault(mission => mission.Id == missionId);
+    public bool TryGetActiveMissionData(long missionId, [NotNullWhen(true)] out ActiveMission? activeMission) => (activeMission = GetActiveMissionData(missionId)) != null;
+    public ActiveMission? GetActiveMissionDataForObjective(long objectiveId) => ActiveMissions.FirstOrDefault(mission => mission.ActiveObjective?.Id == objectiveId);
+    public int GetNumberOfActiveMissionsOfType(MissionType missionType) => ActiveMissions.Count(mission => mission.Type == missionType);
+
+    public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() =>
+        ActiveMissions.Where(static mission => mission.ActiveObjective?.Type == ObjectiveType.MinigameStage).ToList<IMission>();
+
+    /// <summary>Those that lead the player to the system now.</summary>
+    public List<IMission> GetSystemActiveMissions(long systemId) =>
+        ActiveMissions.Where(mission => mission.ActiveObjective is { } objective && objective.State != ObjectiveState.Complete && SystemOf(objective) == systemId).ToList<IMission>();
+
+    public bool HasPlayerFleetAnyMissions(long fleetId) =>
+        Services.GetService<FleetService>().IsPlayerFleet(fleetId) && ActiveMissions.Any(mission => mission.AssignedFleet?.ID == fleetId);
+
+    /// <summary>No server sends such fleets.</summary>
     public bool IsNpcMissionFleet(long fleetId, out long associatedPlayerFleetId)
     {
-        associatedPlayerFleetId = 0;
+        associatedPlayerFleetId = NoFleet;
         return false;
     }
 
-    [NotBuilt] public void GetMissionsForNode(NodeAddress address, CallbackContainer<List<IMission>> callbacks) { }
-    [NotBuilt] public MissionLocationContainer? GetMissionLocationContainer(long missionId) => null;
+    /// <summary>False once the player is past it.</summary>
+    public bool ObjectiveStillActive(IMission missionData, long objectiveId) => missionData is ActiveMission mission && !mission.ObjectiveHistory.Contains(objectiveId);
 
-    [NotBuilt]
-    public bool TryGetCachedMissionSpec(long missionSpecId, [NotNullWhen(true)] out Mission? missionSpec)
+    /// <param name="fleetId">Plays no part in it.</param>
+    public List<bool> GetSatisfiedRequirements(List<MissionRequirement> missionRequirements, long fleetId) => missionRequirements.ConvertAll(_requirementValidator.CheckRequirement);
+
+    /// <summary>Each condition keeps for itself whether it is met.</summary>
+    public void SetSatisfiedRequirements(IMission data, long fleetId)
     {
-        missionSpec = null;
-        return false;
     }
 
-    [NotBuilt] public bool ObjectiveStillActive(IMission missionData, long objectiveId) => false;
-    [NotBuilt] public void ForceFiringEvents() { }
+    /// <summary>Tells what has waited until somebody listens.</summary>
+    public void ForceFiringEvents() => _missionsEventContainer.FireEvents();
 
-    /// <summary>What missions ask of a faction can be looked up now.</summary>
-    [NotBuilt] public void FactionsUpdated() { }
+    public void AcceptMission(long missionId, CallbackContainer<long> callback) => AcceptMission(missionId, NoFleet, callback);
+
+    public void AcceptMission(long missionId, long fleetId, CallbackContainer<long> callback) => Dispatch(
+        Dispatcher.PostToGame(GameServerEndpoints.START_MISSION, SyncLevel.Regular, new Dictionary<string, long> { ["mission_id"] = missionId, ["fleet_id"] = fleetId }),
+        new CallbackContainer<long>(answer =>
+        {
+            callback?.OnSuccess?.Invoke(answer);
+            ForgetOffer(missionId);
+            if (GetActiveMissionData(missionId) is { } mission)
+                MissionEvents.TriggerMissionAcceptedEvent(mission);
+        }, callback?.OnError), static () => 1);
+
+    /// <summary>Takes the reward.</summary>
+    public void CompleteMission(long missionId, CallbackContainer<long> callback) => Dispatch(
+        Dispatcher.PostToGame(GameServerEndpoints.COMPLETE_MISSION, SyncLevel.Regular, new Dictionary<string, long> { ["mission_id"] = missionId }),
+        new CallbackContainer<long>(answer =>
+        {
+            MissionEvents.TriggerMissionRewardCollectedEvent(missionId);
+            callback?.OnSuccess?.Invoke(answer);
+        }, callback?.OnError), () => missionId);
+
+    /// <param name="completionOption">Which of the ways that follow; -1 when there is no choice.</param>
+    public void CompleteActiveObjective(long missionId, long completionOption, CallbackContainer<long> callback) => Dispatch(
+        Dispatcher.PostToGame(GameServerEndpoints.COMPLETE_OBJECTIVE, SyncLevel.Regular,
+            new Dictionary<string, long> { ["mission_id"] = missionId, ["completion_option"] = completionOption }), callback, static () => 1);
+
+    public void DonateResource(IMission mission, ResourceData resource, CallbackContainer<IMission> callback)
+    {
+        var request = Dispatcher.PostToGame(GameServerEndpoints.DONATE_RESOURCES, SyncLevel.Regular);
+        request.Body = string.Format("{{\"mission_id\": {0},\"resources\": {{\"{1}\": {2} }} }}", mission.Id, resource.ID, resource.Amount);
+        Dispatch(request, callback, () => mission);
+    }
+
+    /// <returns>False when the question is under way already.</returns>
+    public bool RequestCompletedMissionList()
+    {
+        if (_isFetchingCompletedMissions)
+            return false;
+
+        _isFetchingCompletedMissions = true;
+        var request = Dispatcher.PostToGame(GameServerEndpoints.GET_COMPLETED_MISSIONS, SyncLevel.None);
+        request.Body = "{}";
+        Dispatcher.DispatchRequest(request, _ => _isFetchingCompletedMissions = false);
+        return true;
+    }
+
+    public void MissionSpecSync(CallbackContainer<int> callbacks) =>
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_USER_MISSION_SPECS, SyncLevel.None), callbacks, static () => 1);
+
+    /// <summary>Descriptions are read at once, so that their texts can be fetched with the reply.</summary>
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type is not (Type.MissionSpecs or Type.NodeMissions))
+            return _dataContainer.RequireDynamicTranslation(entityGroup, isPlayerData);
+        _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
+        return HandleMissionSpecUpdate();
+    }
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type is not (Type.MissionSpecs or Type.NodeMissions))
+            _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
+    }
+
+    public void HandleResponseData(Type type)
+    {
+        if (type == Type.ActiveMissions)
+            HandleActiveMissionUpdate();
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        foreach (var type in new[] { Type.ActiveMissions, Type.MissionSpecs, Type.NodeMissions, Type.AvailableMissions, Type.CompletedMissions })
+            registry.TryRegisterDataContainer(this, type);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _rawMissionSpecs.Clear();
+        _activeMissionCache = null;
+        _nodeMissionIdMapping.Clear();
+        _nodeMissionMapping.Clear();
+        _cachedMissionAssignments.Clear();
+        _dataContainer.Reset();
+        _missionsEventContainer.Clear();
+        // The answer to a question that was under way never comes.
+        _isFetchingCompletedMissions = false;
+    }
+
+    static long? SystemOf(IMissionObjective objective) => (objective.Type, objective.Attributes) switch
+    {
+        (ObjectiveType.TargetDestination, { TargetDestinationAttributes.TargetSystem: var system }) => system,
+        (ObjectiveType.PlanetDestination, { PlanetDestinationAttributes.TargetSystem: var system }) => system,
+        (ObjectiveType.DefeatNpcInstantiated, { DefeatNpcInstantiatedAttribues.TargetSystem: var system }) => system,
+        (ObjectiveType.DefeatNpcGlobal, { DefeatNpcGlobalAttribues.TargetSystem: var system }) => system,
+        (ObjectiveType.DefeatChallengeNpcInstantiated, { DefeatChallengeNpcInstantiatedAttributes.TargetSystem: var system }) => system,
+        _ => null
+    };
 }

@@ -1,5 +1,6 @@
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

@@ -27,11 +27,11 @@ public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseIntera
 
         if (MissionManager.Instance.GetActiveMissionDataForObjective(Poi.ID) is { } mission)
         {
-            if (mission.ActiveObjective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination))
+            if (mission.ActiveObjective is not { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } objective)
                 return;
 
             MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
-            NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(mission.ActiveObjective.Id);
+            NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(objective.Id);
             Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_NAV_TAP_CHEST, null);
         }
 

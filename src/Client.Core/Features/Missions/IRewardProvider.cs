@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+using Vantro.Orvex.Shop;
+
+namespace Vantro.OrvexServer.Models;
+
+public enum RewardTypes
+{
+    All, Items, FactionPoints, DailyPoints
+}
+
+public interface IRewardProvider
+{
+    /// <summary>The provider's own list, to be read only; null when there is none.</summary>
+    List<InventoryItem>? GetRewards(RewardTypes rewardTypes);
+
+    BundleMultiplier BundleRewardMultiplierType { get; set; }
+}
