@@ -1,0 +1,8 @@
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.Loyalty;
+
+public class HUDLoyaltyLoadAndShow : HUDLoadAndShow<HudLoyaltyContext>
+{
+    protected override void InitializeContext() => Context = new HudLoyaltyContext();
+}

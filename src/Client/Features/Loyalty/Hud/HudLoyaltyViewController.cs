@@ -1,0 +1,90 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.UI;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Loyalty;
+
+/// <summary>The way to the loyalty screen. It shines while a gift waits there.</summary>
+public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
+{
+    [Stored] Button _openButton = null!;
+    [Stored] TextLocalizer _tier = null!;
+    [Stored] SimpleProgressBarWidget _progress = null!;
+    [Stored] Animator _animator = null!;
+
+    /// <summary>All of it: a station that is too small doesn't know of loyalty yet.</summary>
+    [Stored] SceneObject _container = null!;
+
+    AnimatorParameterInfo _hasBundlesToCollect;
+    ModuleData? _operations;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _hasBundlesToCollect = new AnimatorParameterInfo(_animator, "HasBundlesToCollect", true);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _openButton.Clicked.Add(Open);
+    }
+
+    protected override void OnDisabled()
+    {
+        _openButton.Clicked.Remove(Open);
+        base.OnDisabled();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _operations ??= StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId);
+        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += ShowGifts;
+        LoyaltyManager.LoyaltyPointsUpdatedEvent += ShowTier;
+        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
+        ShowTier();
+        ShowGifts();
+        ShowIfUnlocked();
+    }
+
+    protected override void AboutToHide()
+    {
+        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
+        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= ShowGifts;
+        LoyaltyManager.LoyaltyPointsUpdatedEvent -= ShowTier;
+        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
+        _progress.ReleaseDataContext();
+        base.AboutToHide();
+    }
+
+    static void Open() => Hub.SectionManager.TriggerSectionChange(SectionID.Loyalty, null);
+
+    void OnTieredUp(int tier)
+    {
+        ShowTier();
+        ShowGifts();
+    }
+
+    void OnModuleUpgraded(ModuleData module) => ShowIfUnlocked();
+
+    void ShowTier()
+    {
+        CanvasContext.UpdateContext();
+        _tier.SetTextParameters(CanvasContext.CurrentTier);
+        _progress.BindDataContext(this, CanvasContext.TierProgressData);
+        _progress.RefreshAppearance();
+    }
+
+    void ShowGifts() => _animator.SetParameter(_hasBundlesToCollect, LoyaltyManager.Instance.HasBundlesToCollect || LoyaltyManager.Instance.HasDailyLoyaltyBundle());
+
+    void ShowIfUnlocked() => _container.SetActive(_operations != null && _operations.CurrentLevel >= LoyaltyManager.Instance.MinPlayerLevel);
+}
