@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Factions;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, StaticTables tables)
+    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, StaticTables tables)
     : IDue
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -54,7 +55,9 @@ internal sealed class BattleGoesOn(
         journals.Add(battle, [initiator], [target], sides, player == null ? spoils : bounties.Pay(player, loser, spoils), player == null ? null : crates.Take(player, loser));
         if (player != null && loser.Type == DeployedFleetType.Marauder)
         {
-            experience.ForVictory(player, ships.In(loser.Id).Max(static ship => ship.Level));
+            var level = ships.In(loser.Id).Max(static ship => ship.Level);
+            experience.ForVictory(player, level);
+            witnesses.Tell(player.Id, new Feat.Destroyed(loser, level));
         }
 
         battles.Remove(battle, time);

@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Factions;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds, FlightExperience experience)
+    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds, FlightExperience experience, Witnesses witnesses)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -44,6 +45,7 @@ internal sealed class Arrivals(
         fleet.Course = null;
         fleet.Position = course.Target;
         fleet.State = DeployedFleetState.Idle;
+        witnesses.Tell(fleet.Owner, new Feat.Arrived(fleet));
         switch (course.Wish)
         {
             case TargetAction.Return:
@@ -106,6 +108,7 @@ internal sealed class Arrivals(
 
         experience.ForFreight(player, fleet);
         fleets.Remove(fleet);
+        witnesses.Tell(player.Id, new Feat.CameHome(fleet));
         push.AskToSync(player.Id);
     }
 }

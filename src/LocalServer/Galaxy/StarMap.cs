@@ -14,7 +14,8 @@ internal sealed class StarMap : IContentTexts
     public const int MostInfluence = 3;
 
     private const double MapUnitsPerDistance = 10;
-    private const int BodiesInASystem = 100;
+    /// <summary>The id of a body is that of its system with two digits behind.</summary>
+    public const int BodiesInASystem = 100;
 
     private static readonly string[] s_kinds =
     [

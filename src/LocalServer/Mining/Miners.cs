@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
@@ -8,7 +9,7 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Mining;
 
 /// <summary>Fleets at their mines: they come, are attacked there, work on, and go.</summary>
-internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places)
+internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Witnesses witnesses)
 {
     public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade;
 
@@ -25,6 +26,7 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
         fleet.DockingPoint = place.Id;
         fleet.State = DeployedFleetState.Docked;
         fleets.Save(fleet);
+        witnesses.Tell(fleet.Owner, new Feat.BeganToMine(place));
     }
 
     /// <summary>Takes along what was mined. The caller saves the fleet.</summary>
@@ -71,6 +73,8 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
     private void Load(FleetInSpace fleet, Func<DockingPoint, long> take)
     {
         var place = places.Find(fleet.Instance, fleet.DockingPoint);
-        fleet.Cargo[place.Resource] = fleet.Cargo.GetValueOrDefault(place.Resource) + take(place);
+        var mined = take(place);
+        fleet.Cargo[place.Resource] = fleet.Cargo.GetValueOrDefault(place.Resource) + mined;
+        witnesses.Tell(fleet.Owner, new Feat.Mined(place, mined));
     }
 }

@@ -51,6 +51,13 @@ internal sealed class Bridge(Roster roster, StaticTables tables)
             && steps.Thresholds.LastOrDefault(step => step.StatTotal * hull.Threshold <= total) is { } reached ? reached.StatBonus * hull.Bonus : 0;
     }
 
+    /// <summary>What each of the ship's crew reaches in it.</summary>
+    public IEnumerable<long> StatsIn(Ship ship, OfficerCoreStatType stat)
+    {
+        var crew = roster.In(ship.Fleet).Where(officer => roster.Specs.ContainsKey(officer.Id)).ToList();
+        return crew.Select(officer => StatOf(officer, stat, []));
+    }
+
     private static bool Reaches(BuffSpec talent, Recruit officer) => talent.TargetCode switch
     {
         Captain => officer.Seat == 0,

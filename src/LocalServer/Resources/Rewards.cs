@@ -41,6 +41,9 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
                 case InventoryItemType.InventoryCosmetics:
                     wardrobe.Give(player, id);
                     break;
+                case InventoryItemType.InventoryOfficer:
+                    roster.Recruit(player, id);
+                    break;
                 case InventoryItemType.InventoryOfficerShard:
                     roster.GiveShards(player, id, amount);
                     break;

@@ -1,0 +1,12 @@
+using System;
+using System.Collections.Generic;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>A mission that a player has accepted.</summary>
+/// <param name="Step">The one that he is at; the last one when all are done.</param>
+/// <param name="Counter">How much of it is done, where that is counted as it happens.</param>
+/// <param name="History">The steps that are done, in their order.</param>
+/// <param name="IsPaid">He has his reward, and is through with it.</param>
+internal sealed record Errand(long Mission, long Step, long Counter, IReadOnlyList<long> History, MissionState State, DateTime Began, bool IsPaid = false);

@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
+using Attributes = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes;
+using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>Judges how much of a step is done, by what the player has and by what his fleets do.</summary>
+internal sealed class Goals(
+    StarbaseModules modules, Ships ships, Roster roster, ResourceStock stock, Starbases starbases, StarMap map, DeployedFleets fleets, DockingPoints mines, HostileKinds hostiles,
+    MissionLog log, MissionBook book, ServerClock clock, StaticTables tables)
+{
+    private readonly Dictionary<long, BlueprintSpec> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary();
+    private readonly Dictionary<long, HullSpec> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary();
+
+    /// <summary>Whether the player says himself when it is done, as in a choice.</summary>
+    public static bool IsAsked(MissionObjective step) => step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources;
+
+    /// <param name="counted">What <see cref="CountOf"/> has brought so far.</param>
+    public long Measure(Player player, MissionObjective step, long counted) => step.Type switch
+    {
+        ObjectiveType.TargetDestination when step.Attributes.TargetDestinationAttributes is var place => IsAnyAt(player, place.TargetSystem, place.TargetX, place.TargetY, place.ObjectiveRadius),
+        ObjectiveType.PlanetDestination when step.Attributes.PlanetDestinationAttributes is var place => IsAnyAt(player, place.TargetSystem, place.TargetX, place.TargetY, place.ObjectiveRadius),
+        ObjectiveType.StarbaseModuleLevel => modules.LevelOf(player, step.Attributes.StarbaseModuleLevelAttribues.ModuleId),
+        ObjectiveType.BuildFromBlueprint => One(ShipsOf(player).Any(ship => ship.Hull == _plans[step.Attributes.BuildFromBlueprintAttribues.BlueprintId].OutputReference)),
+        ObjectiveType.RecruitNewOfficer => One(roster.Find(player, step.Attributes.RecruitNewOfficerAttribues.OfficerId) is { Level: > 0 }),
+        ObjectiveType.UpgradeShip when step.Attributes.UpgradeShipAttributes is var wish =>
+            One(ShipsOf(player).Any(ship => ship.Tier >= wish.ShipTier && _hulls[ship.Hull].Grade >= wish.ShipGrade)),
+        ObjectiveType.StockpileResources => stock.Of(player).GetValueOrDefault(step.Attributes.StockpileResourcesAttributes.ResourceId),
+        ObjectiveType.OfficerLevelAndRank => SchoolingOf(player, step.Attributes.OfficerLevelAndRankAttributes),
+        ObjectiveType.AssignOfficerToDrydock => One(roster.Find(player, step.Attributes.AssignOfficerToDrydockAttributes.OfficerId) is { Fleet: not 0 }),
+        ObjectiveType.MoveStarbase => One(map.Find(starbases.HomeSystem(player))!.Level >= step.Attributes.MoveStarbaseAttributes.MinimumSystemLevel),
+        ObjectiveType.CompleteFactionMissions when step.Attributes.CompleteFactionMissionsAttributes is var service =>
+            log.Of(player).Count(errand => errand.IsPaid && book.Find(errand.Mission)?.Spec.Metadata.FactionId == service.FactionId),
+        ObjectiveType.MineResources => counted + InTheHold(player, step.Attributes.MineResourcesAttribues),
+        _ => counted,
+    };
+
+    /// <summary>How much nearer to its end a feat brings the step.</summary>
+    public long CountOf(Player player, MissionObjective step, Feat feat) => (step.Type, feat) switch
+    {
+        (ObjectiveType.DefeatNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem
+            && destroyed.Loser.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId),
+        (ObjectiveType.DefeatNpcGlobal, Feat.Destroyed destroyed) => One(destroyed.Level >= step.Attributes.DefeatNpcGlobalAttribues.Level
+            && step.Attributes.DefeatNpcGlobalAttribues.TargetSystem is var system && (system == 0 || system == destroyed.Loser.System)),
+        (ObjectiveType.DefeatFactionShips, Feat.Destroyed destroyed) => One(hostiles.FactionOf(destroyed.Loser.Name) == step.Attributes.DefeatFactionShipsAttributes.FactionId),
+        (ObjectiveType.StartMining, Feat.BeganToMine mining) => One(IsAt(mining.Place, step.Attributes.StartMiningAttribues.TargetNode, step.Attributes.StartMiningAttribues.ResourceId)),
+        (ObjectiveType.MineResources, Feat.Mined mined) =>
+            IsAt(mined.Place, step.Attributes.MineResourcesAttribues.TargetNode, step.Attributes.MineResourcesAttribues.ResourceId) ? mined.Amount : 0,
+        (ObjectiveType.ReturnFleetToStation, Feat.CameHome) => 1,
+        _ => 0,
+    };
+
+    /// <summary>Where a step leads that can be done in many places; null for all others.</summary>
+    public Attributes? PlaceOf(Player player, MissionObjective step) => !step.IsDynamic ? null : step.Type switch
+    {
+        ObjectiveType.MineResources when step.Attributes.MineResourcesAttribues is var wish && NearestMine(player, wish.ResourceId) is var (system, mine) => new Attributes
+        {
+            MineResourcesAttribues = new Types.MineResourcesAttributes { TargetSystem = system, TargetNode = mine, ResourceId = wish.ResourceId, ResourceAmount = wish.ResourceAmount },
+        },
+        ObjectiveType.StartMining when step.Attributes.StartMiningAttribues is var wish && NearestMine(player, wish.ResourceId) is var (system, mine) => new Attributes
+        {
+            StartMiningAttribues = new Types.StartMiningAttributes { TargetSystem = system, TargetNode = mine, ResourceId = wish.ResourceId },
+        },
+        _ => null,
+    };
+
+    /// <summary>When the hold of a fleet that mines will have brought the step to its end; null when nobody is at it.</summary>
+    public DateTime? DoneAt(Player player, MissionObjective step, long counted) => step.Type != ObjectiveType.MineResources ? null
+        : MinesOf(player, step.Attributes.MineResourcesAttribues).Where(static place => place.Rate > 0)
+            .Select(place => (DateTime?)place.Since.AddSeconds(Math.Ceiling((step.TargetCounterValue - counted) / (place.Rate / 3600.0 * place.Bonus))))
+            .Where(time => time > clock.Now).Min();
+
+    private static bool IsAt(DockingPoint point, long node, long resource) => point.IsMine && point.Resource == resource && (node == 0 || point.Place.Id == node);
+
+    private static long One(bool isDone) => isDone ? 1 : 0;
+
+    private IEnumerable<Ship> ShipsOf(Player player) => ships.AllOf(player).Select(id => ships.Find(player, id)!);
+
+    private long IsAnyAt(Player player, long system, float x, float y, int radius) => One(fleets.Of(player.Id).Exists(fleet =>
+        fleet.System == system && fleet.Course == null && fleet.State != DeployedFleetState.Warping && (fleet.Position - new Spot(x, y)).Length <= radius));
+
+    private long SchoolingOf(Player player, Types.OfficerLevelAndRankAttributes wish)
+    {
+        var pupils = roster.Of(player.Id).Where(officer => officer.Level > 0 && (wish.OfficerId == 0 || officer.Id == wish.OfficerId)).ToList();
+        return wish.OfficerLevel > 0
+            ? pupils.Where(officer => officer.Rank >= wish.OfficerRank).Select(static officer => (long)officer.Level).DefaultIfEmpty().Max()
+            : pupils.Select(static officer => (long)officer.Rank).DefaultIfEmpty().Max();
+    }
+
+    private long InTheHold(Player player, Types.MineResourcesAttributes wish) => MinesOf(player, wish).Sum(place => place.MinedBy(clock.Now));
+
+    private IEnumerable<DockingPoint> MinesOf(Player player, Types.MineResourcesAttributes wish) => fleets.Of(player.Id)
+        .Where(static fleet => fleet.DockingPoint != 0)
+        .Select(fleet => mines.Find(fleet.Instance, fleet.DockingPoint))
+        .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
+
+    /// <summary>From the player's station, for a ship without special parts.</summary>
+    private (long System, long Mine)? NearestMine(Player player, long resource)
+    {
+        var home = map.Find(starbases.HomeSystem(player))!;
+        return map.Around(home.Id, 3).OrderBy(system => Math.Pow(system.X - home.X, 2) + Math.Pow(system.Y - home.Y, 2)).Prepend(home)
+            .SelectMany(static system => system.Bodies.Where(static body => body.IsMine), static (system, mine) => (system.Id, Mine: mine))
+            .Where(place => place.Mine.Resource == resource).Select(static place => ((long, long)?)(place.Id, place.Mine.Id)).FirstOrDefault();
+    }
+}

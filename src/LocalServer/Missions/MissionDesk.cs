@@ -1,0 +1,228 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
+internal sealed class MissionDesk(
+    MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable,
+    GamePush push, ServerClock clock) : IPlayerState, IFeatWitness
+{
+    private const int None = -1;
+
+    /// <summary>Those that he could accept at the place or at the star now, if he has what they ask for.</summary>
+    public IEnumerable<MissionPlan> OfferedAt(Player player, long place)
+    {
+        var errands = log.Of(player);
+        return book.All.Where(plan => plan.Places.Any(offered => offered == place || offered / StarMap.BodiesInASystem == place) && IsNext(plan, errands));
+    }
+
+    public void Accept(Player player, long mission, long fleet)
+    {
+        if (book.Find(mission) is not { Places.Count: > 0 } plan || !IsNext(plan, log.Of(player)))
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        // Somebody has to be there to hear of it; a station is as good as a fleet, unless the mission needs one.
+        var stars = plan.Places.Select(static place => place / StarMap.BodiesInASystem).ToList();
+        var isThere = fleets.Of(player.Id).Exists(found => (fleet == None || found.Id == fleet) && found.State != DeployedFleetState.Warping && stars.Contains(found.System))
+            || (!plan.Spec.FleetRequired && stars.Contains(starbases.HomeSystem(player)));
+        if (!isThere || !conditions.AreMet(player, plan))
+        {
+            throw HomeRefused.RequirementsNotMet();
+        }
+
+        Begin(player, plan);
+    }
+
+    public void Begin(Player player, MissionPlan plan) =>
+        log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now));
+
+    /// <summary>The player says that he is through with a step: nothing else can know it, as in a choice.</summary>
+    /// <param name="option">Which of the steps that may follow, by its place; -1 when he has no choice.</param>
+    public void Finish(Player player, long mission, int option)
+    {
+        var (errand, step) = StepOf(player, mission);
+        if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective))
+        {
+            throw HomeRefused.NotYet();
+        }
+
+        if (option >= Math.Max(1, step.CompletionOptions.Count) || option < (step.Type == ObjectiveType.DilemmaObjective ? 0 : None))
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        GoOn(player, errand, step, Math.Max(0, option));
+    }
+
+    public void Donate(Player player, long mission, IReadOnlyDictionary<long, long> gift)
+    {
+        var (errand, step) = StepOf(player, mission);
+        if (step.Type != ObjectiveType.DonateResources)
+        {
+            throw HomeRefused.NotYet();
+        }
+
+        var wish = step.Attributes.DonateResourcesAttributes;
+        if (gift.Count != 1 || gift.GetValueOrDefault(wish.ResourceId) != wish.ResourceAmount)
+        {
+            throw HomeRefused.PriceHasRisen();
+        }
+
+        stock.Pay(player, gift);
+        GoOn(player, errand, step, 0);
+    }
+
+    /// <summary>The player collects his reward.</summary>
+    public void Pay(Player player, long mission)
+    {
+        if (log.Find(player, mission) is not { IsPaid: false } errand || book.Find(mission) is not { } plan)
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        if (errand.State != MissionState.ObjectivesComplete)
+        {
+            throw HomeRefused.NotYet();
+        }
+
+        log.Store(player, errand with { IsPaid = true });
+        rewards.Give(player, plan.Rewards[errand.Step]);
+        profiles.Earn(player, plan.Experience);
+    }
+
+    /// <summary>Whatever it takes, the step is done.</summary>
+    public void Skip(Player player, Errand errand, int option = 0) => GoOn(player, errand, book.Find(errand.Mission)!.Step(errand.Step), option);
+
+    public void See(Player player, Feat feat)
+    {
+        var isNews = false;
+        foreach (var errand in Running(player))
+        {
+            var step = book.Find(errand.Mission)!.Step(errand.Step);
+            if (goals.CountOf(player, step, feat) is > 0 and var more)
+            {
+                log.Store(player, errand with { Counter = errand.Counter + more });
+                isNews = true;
+            }
+
+            isNews |= feat is Feat.Arrived && step.Type is ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination;
+            if (feat is Feat.BeganToMine && goals.DoneAt(player, step, errand.Counter) is { } time)
+            {
+                timetable.Set<HoldIsFull>(player.Id, time);
+            }
+        }
+
+        if (isNews)
+        {
+            push.AskToSync(player.Id);
+        }
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        GoOn(player);
+        var errands = log.Of(player).Where(errand => !errand.IsPaid && book.Find(errand.Mission) != null).ToList();
+        reply.Add(EntityGroup.Types.Type.MissionSpecs, SpecsOf(errands.Select(errand => book.Find(errand.Mission)!)));
+        reply.AddOwn(EntityGroup.Types.Type.ActiveMissions, new ActiveMissionsResponse { ActiveMissions = { errands.Select(errand => Describe(player, errand)) } });
+    }
+
+    /// <summary>With the places where they can be had.</summary>
+    public static MissionSpecsResponse SpecsOf(IEnumerable<MissionPlan> plans)
+    {
+        var specs = new MissionSpecsResponse();
+        foreach (var plan in plans)
+        {
+            specs.MissionSpecs.Add(plan.Spec);
+            specs.MissionMapping[plan.Id] = new MissionLocationContainer
+            {
+                MissionLocations = { plan.Places.Select(static place => new MissionLocation { NodeAddress = new NodeAddress { Galaxy = 0, System = place / StarMap.BodiesInASystem, Planet = place } }) },
+            };
+        }
+
+        return specs;
+    }
+
+    private IEnumerable<Errand> Running(Player player) => log.Of(player).Where(errand => errand.State == MissionState.InProgress && book.Find(errand.Mission) != null);
+
+    private (Errand Errand, MissionObjective Step) StepOf(Player player, long mission) => log.Find(player, mission) is { State: MissionState.InProgress } errand && book.Find(mission) is { } plan
+        ? (errand, plan.Step(errand.Step))
+        : throw HomeRefused.Unknown();
+
+    private static bool IsNext(MissionPlan plan, List<Errand> errands) => !errands.Exists(errand => errand.Mission == plan.Id) && plan.After.All(
+        done => errands.Exists(errand => errand.IsPaid && (errand.Mission == done || errand.History.Contains(done))));
+
+    /// <summary>Begins what begins by itself, and goes on where a step is done: one at a time, as each has something to tell.</summary>
+    private void GoOn(Player player)
+    {
+        var errands = log.Of(player);
+        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsHeld: false } && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        {
+            Begin(player, plan);
+        }
+
+        var hasMore = false;
+        foreach (var errand in Running(player).ToList())
+        {
+            var step = book.Find(errand.Mission)!.Step(errand.Step);
+            if (IsDone(player, errand, step))
+            {
+                var next = GoOn(player, errand, step, 0);
+                hasMore |= next.State == MissionState.InProgress && IsDone(player, next, book.Find(next.Mission)!.Step(next.Step));
+            }
+        }
+
+        if (hasMore)
+        {
+            push.AskToSync(player.Id);
+        }
+    }
+
+    private bool IsDone(Player player, Errand errand, MissionObjective step) => !Goals.IsAsked(step) && goals.Measure(player, step, errand.Counter) >= step.TargetCounterValue;
+
+    private Errand GoOn(Player player, Errand errand, MissionObjective step, int option)
+    {
+        var next = errand with { History = [.. errand.History, step.Id] };
+        next = step.CompletionOptions.Count == 0
+            ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue }
+            : next with { Step = step.CompletionOptions[option], Counter = 0 };
+        log.Store(player, next);
+        return next;
+    }
+
+    private ActiveMission Describe(Player player, Errand errand)
+    {
+        var step = book.Find(errand.Mission)!.Step(errand.Step);
+        var isDone = errand.State == MissionState.ObjectivesComplete;
+        return new ActiveMission
+        {
+            Id = errand.Mission,
+            MissionId = errand.Mission,
+            AssignedFleetId = None,
+            ObjectiveHistory = { errand.History },
+            State = errand.State,
+            Created = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(errand.Began),
+            ActiveObjective = new ActiveObjective
+            {
+                Id = step.Id,
+                State = isDone ? ObjectiveState.Complete : ObjectiveState.Active,
+                CurrentCounterValue = isDone ? step.TargetCounterValue : Math.Min(step.TargetCounterValue, goals.Measure(player, step, errand.Counter)),
+                OverrideAttributes = isDone ? null : goals.PlaceOf(player, step),
+            },
+        };
+    }
+}

@@ -1,0 +1,39 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>Which missions each player has accepted, and how far he is.</summary>
+internal sealed class MissionLog
+{
+    private readonly Database _database;
+
+    public MissionLog(Database database)
+    {
+        _database = database;
+        _database.Table("mission (player text, id int, step int, counter int, history text, state int, began text, paid int, primary key (player, id)) without rowid");
+    }
+
+    /// <summary>Those that he has been paid for too, in the order in which they began.</summary>
+    public List<Errand> Of(Player player) => _database.All($"select id, step, counter, history, state, began, paid from mission where player = {player.Id} order by began, id", Read);
+
+    public Errand? Find(Player player, long mission) =>
+        _database.All($"select id, step, counter, history, state, began, paid from mission where player = {player.Id} and id = {mission}", Read).SingleOrDefault();
+
+    public void Store(Player player, Errand errand) => _database.Run($"""
+        insert or replace into mission (player, id, step, counter, history, state, began, paid)
+        values ({player.Id}, {errand.Mission}, {errand.Step}, {errand.Counter}, {string.Join(' ', errand.History)}, {(int)errand.State}, {WireTime.Write(errand.Began)}, {errand.IsPaid})
+        """);
+
+    public void Forget(Player player, long mission) => _database.Run($"delete from mission where player = {player.Id} and id = {mission}");
+
+    private static Errand Read(SqliteDataReader row) => new(
+        row.GetInt64(0), row.GetInt64(1), row.GetInt64(2),
+        [.. row.GetString(3).Split(' ', System.StringSplitOptions.RemoveEmptyEntries).Select(step => long.Parse(step, CultureInfo.InvariantCulture))],
+        (MissionState)row.GetInt32(4), WireTime.Read(row.GetString(5)), row.GetBoolean(6));
+}

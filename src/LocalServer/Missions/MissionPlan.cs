@@ -1,0 +1,21 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>A mission as content/server/missions has it.</summary>
+/// <param name="Spec">What players see of it.</param>
+/// <param name="After">What has to be done first: missions, or single steps of them, so that a mission can follow one side of a choice.</param>
+/// <param name="Places">Where it is offered. Without any it begins by itself.</param>
+/// <param name="Rewards">By the step that ends it.</param>
+/// <param name="Level">The player for whom it is meant.</param>
+/// <param name="IsHeld">Begins only when a developer says so.</param>
+internal sealed record MissionPlan(
+    Mission Spec, IReadOnlyList<long> After, IReadOnlyList<long> Places, IReadOnlyDictionary<long, IReadOnlyList<Find>> Rewards, int Experience, int Level, bool IsHeld)
+{
+    public long Id => Spec.Id;
+
+    public MissionObjective Step(long id) => Spec.Objectives.First(step => step.Id == id);
+}

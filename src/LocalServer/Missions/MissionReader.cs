@@ -1,0 +1,370 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Xml.Linq;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.People;
+using Attributes = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes;
+using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>Reads one file of missions. What can stand in it is told in content/server/missions/README.md.</summary>
+internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds hostiles, Cast cast, IReadOnlySet<long> officers)
+{
+    /// <summary>The steps of a mission are numbered behind its own number, its lines behind both.</summary>
+    public const int StepsOfAMission = 100;
+    public const int LinesOfAMission = 1000;
+
+    /// <summary>How close to a place is there.</summary>
+    private const int Near = 200;
+
+    private const int NoPicture = -1;
+
+    private static readonly string[] s_notSteps = ["needs", "reward"];
+
+    public MissionPlan Read(XElement element)
+    {
+        var id = file.Read<long>(element, "id");
+        var level = file.Read<int>(element, "level");
+        var giver = Person(element, "from");
+        var elements = element.Elements().Where(child => !s_notSteps.Contains(child.Name.LocalName)).ToList();
+        var steps = elements.Select((step, index) => ReadStep(step, id, index + 1, elements.Count, level, giver)).ToList();
+        var goods = element.Elements("reward").Select(reward => (Step: file.Read<int>(reward, "step", 0), Things: reward.Elements().Select(ReadThing).ToList())).ToList();
+        var rewards = new Dictionary<long, IReadOnlyList<Find>>();
+        foreach (var last in steps.Where(step => step.CompletionOptions.Count == 0))
+        {
+            rewards[last.Id] = [.. goods.Where(reward => reward.Step == 0 || StepId(id, reward.Step) == last.Id).SelectMany(reward => reward.Things)];
+            last.Rewards.Add(new Messages.GameServer.Inventory { Items = { rewards[last.Id].Select(thing => thing.ToItem()) } });
+        }
+
+        var places = Numbers(element, "at");
+        foreach (var place in places.Where(place => map.FindBody(place).Body == null))
+        {
+            file.Fault(element, $"Nothing on the map has the number {place}.");
+        }
+
+        var spec = new Mission
+        {
+            Id = id,
+            FirstObjectiveId = StepId(id, 1),
+            FleetRequired = file.Read<bool>(element, "fleet", false),
+            Type = file.Read<bool>(element, "contract", false) ? MissionType.ContractStation : MissionType.Acquired,
+            Objectives = { steps },
+            AcceptanceRequirements = { element.Element("needs") is { } needs ? needs.Elements().Select(ReadCondition) : [] },
+            Metadata = new MissionMetaData
+            {
+                MissionIdRefs = new IdRefs { LocaId = id, ArtId = id },
+                CharacterIdRefs = new IdRefs { LocaId = giver?.Id ?? NoPicture, ArtId = giver?.Id ?? NoPicture },
+                ForegroundActorId = giver?.Id ?? NoPicture,
+                BackgroundId = NoPicture,
+                ForegroundPropId = NoPicture,
+                ForegroundNodeId = NoPicture,
+                ForegroundSystemId = NoPicture,
+                ForegroundShipId = NoPicture,
+                ForegroundModuleId = NoPicture,
+                FactionId = file.Read<long>(element, "faction", NoPicture),
+                Priority = file.Read<int>(element, "order", (int)id),
+                PreventArchiving = file.Read<bool>(element, "stays", false),
+            },
+        };
+        return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level, file.Read<bool>(element, "held", false));
+    }
+
+    private static long StepId(long mission, int number) => mission * StepsOfAMission + number;
+
+    private MissionObjective ReadStep(XElement element, long mission, int number, int count, int level, Person? giver)
+    {
+        var (type, attributes, target) = ReadGoal(element);
+        var id = StepId(mission, number);
+        var step = new MissionObjective
+        {
+            Id = id,
+            Type = type,
+            ObjectiveSpecId = (int)type,
+            ObjectiveFaction = file.Read<long>(element, "side", 0),
+            Attributes = attributes,
+            Difficulty = level,
+            TargetCounterValue = target,
+            IsDynamic = IsAnywhere(attributes),
+            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)type, HasStickyToast = file.Read<bool>(element, "sticky", false) },
+        };
+        step.Metadata.DialogueStart.AddRange(ReadTalk(element, "before", mission, giver));
+        step.Metadata.DialogueEnd.AddRange(ReadTalk(element, "after", mission, giver));
+        step.Metadata.DialogueDilemma.AddRange(ReadTalk(element, "asks", mission, giver));
+
+        // Without a word about it the next step follows.
+        var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
+        step.CompletionOptions.AddRange(next.Where(static option => option > 0).Select(option => StepId(mission, (int)option)));
+        if (next.Any(option => option > count) || (type == ObjectiveType.DilemmaObjective ? next.Count < 2 || number == 1 || step.Metadata.DialogueDilemma.Count != 1 : next.Count > 1))
+        {
+            file.Fault(element, "A choice has a question and at least two steps to choose from, and follows another step; all others lead to one.");
+        }
+
+        return step;
+    }
+
+    /// <summary>The server looks for the nearest place by itself.</summary>
+    private static bool IsAnywhere(Attributes attributes) => attributes is { MineResourcesAttribues.TargetSystem: 0 } or { StartMiningAttribues.TargetSystem: 0 };
+
+    private (ObjectiveType Type, Attributes Attributes, long Target) ReadGoal(XElement goal)
+    {
+        var attributes = new Attributes();
+        switch (goal.Name.LocalName)
+        {
+            case "reach":
+                var (system, x, y) = (System(goal), file.Read<float>(goal, "x", 0), file.Read<float>(goal, "y", 0));
+                attributes.TargetDestinationAttributes = new Types.TargetDestinationAttributes { TargetSystem = system, TargetX = x, TargetY = y, ObjectiveRadius = Near };
+                return (ObjectiveType.TargetDestination, attributes, 1);
+            case "visit":
+                var body = Place(goal);
+                attributes.PlanetDestinationAttributes = new Types.PlanetDestinationAttributes
+                {
+                    TargetSystem = body.System, TargetPlanet = body.Id, TargetX = body.X, TargetY = body.Y, ObjectiveRadius = Near,
+                };
+                return (ObjectiveType.PlanetDestination, attributes, 1);
+            case "raise":
+                var rise = new Types.StarbaseModuleLevelAttributes { ModuleId = file.Read<long>(goal, "module"), Level = file.Read<int>(goal, "to") };
+                attributes.StarbaseModuleLevelAttribues = rise;
+                return (ObjectiveType.StarbaseModuleLevel, attributes, rise.Level);
+            case "beat":
+                var (count, where) = (file.Read<int>(goal, "count", 1), goal.Attribute("system") == null ? 0 : System(goal));
+                attributes.DefeatNpcGlobalAttribues = new Types.DefeatNPCGlobalAttributes
+                {
+                    NpcType = PveType.Marauder, Count = count, TargetSystem = where, Level = file.Read<int>(goal, "strength", 1),
+                };
+                return (ObjectiveType.DefeatNpcGlobal, attributes, count);
+            case "dock":
+                var mine = Mine(goal);
+                attributes.StartMiningAttribues = new Types.StartMiningAttributes { TargetSystem = mine.System, TargetNode = mine.Id, ResourceId = file.Read<long>(goal, "resource") };
+                return (ObjectiveType.StartMining, attributes, 1);
+            case "mine":
+                var (quarry, load) = (Mine(goal), file.Read<long>(goal, "amount"));
+                attributes.MineResourcesAttribues = new Types.MineResourcesAttributes
+                {
+                    TargetSystem = quarry.System, TargetNode = quarry.Id, ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = load,
+                };
+                return (ObjectiveType.MineResources, attributes, load);
+            case "return":
+                attributes.ReturnFleetToStationAttribues = new Types.ReturnFleetToStationAttributes();
+                file.Allow(goal, "next", "sticky", "side");
+                return (ObjectiveType.ReturnFleetToStation, attributes, 1);
+            case "build":
+                attributes.BuildFromBlueprintAttribues = new Types.BuildFromBlueprintAttributes { BlueprintId = file.Read<long>(goal, "ship") };
+                return (ObjectiveType.BuildFromBlueprint, attributes, 1);
+            case "choose":
+                attributes.DilemmaObjectiveAttribues = new Types.DilemmaObjectiveAttributes();
+                file.Allow(goal, "next", "sticky", "side");
+                return (ObjectiveType.DilemmaObjective, attributes, 1);
+            case "recruit":
+                attributes.RecruitNewOfficerAttribues = new Types.RecruitNewOfficerAttributes { OfficerId = Person(goal, "who")?.Id ?? 0 };
+                return (ObjectiveType.RecruitNewOfficer, attributes, 1);
+            case "donate":
+                var gift = new Types.DonateResourcesAttributes { ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = file.Read<long>(goal, "amount") };
+                attributes.DonateResourcesAttributes = gift;
+                return (ObjectiveType.DonateResources, attributes, gift.ResourceAmount);
+            case "store":
+                var stock = new Types.StockpileResourcesAttributes { ResourceId = file.Read<long>(goal, "resource"), ResourceAmount = file.Read<long>(goal, "amount") };
+                attributes.StockpileResourcesAttributes = stock;
+                return (ObjectiveType.StockpileResources, attributes, stock.ResourceAmount);
+            case "serve":
+                var service = new Types.CompleteFactionMissionsAttributes { FactionId = file.Read<long>(goal, "faction"), MissionCount = file.Read<int>(goal, "count") };
+                attributes.CompleteFactionMissionsAttributes = service;
+                return (ObjectiveType.CompleteFactionMissions, attributes, service.MissionCount);
+            case "improve":
+                attributes.UpgradeShipAttributes = new Types.UpgradeShipAttributes { ShipTier = file.Read<int>(goal, "tier"), ShipGrade = file.Read<int>(goal, "grade", 1) };
+                return (ObjectiveType.UpgradeShip, attributes, 1);
+            case "train":
+                var (rank, schooling) = (file.Read<int>(goal, "rank", 0), file.Read<int>(goal, "to", 0));
+                attributes.OfficerLevelAndRankAttributes = new Types.OfficerLevelAndRankAttributes
+                {
+                    OfficerId = goal.Attribute("who") == null ? 0 : Person(goal, "who")?.Id ?? 0, OfficerRank = rank, OfficerLevel = schooling,
+                };
+                return (ObjectiveType.OfficerLevelAndRank, attributes, Math.Max(1, schooling > 0 ? schooling : rank));
+            case "fight":
+                var fight = new Types.DefeatFactionShipsAttributes { FactionId = file.Read<long>(goal, "faction"), Count = file.Read<int>(goal, "count", 1) };
+                attributes.DefeatFactionShipsAttributes = fight;
+                return (ObjectiveType.DefeatFactionShips, attributes, fight.Count);
+            case "seat":
+                attributes.AssignOfficerToDrydockAttributes = new Types.AssignOfficerToDrydockAttributes { OfficerId = Person(goal, "who")?.Id ?? 0 };
+                return (ObjectiveType.AssignOfficerToDrydock, attributes, 1);
+            case "settle":
+                attributes.MoveStarbaseAttributes = new Types.MoveStarbaseAttributes { MinimumSystemLevel = file.Read<int>(goal, "from") };
+                return (ObjectiveType.MoveStarbase, attributes, 1);
+            case "hunt":
+                var (lair, prey) = (System(goal), file.Read<long>(goal, "hostile"));
+                var camp = map.Find(lair) is { } star ? hostiles.In(star).FirstOrDefault(camp => camp.Kind.Id == prey).Camp : null;
+                if (camp == null)
+                {
+                    file.Fault(goal, $"No {prey} lurks at the star {lair}.");
+                }
+
+                attributes.DefeatNpcInstantiatedAttribues = new Types.DefeatNPCInstantiatedAttributes
+                {
+                    NpcId = prey, TargetSystem = lair, TargetX = camp?.X ?? 0, TargetY = camp?.Y ?? 0, ObjectiveRadius = Near,
+                };
+                return (ObjectiveType.DefeatNpcInstantiated, attributes, 1);
+            case "learn":
+                attributes.DummyObjectiveAttribues = new Types.DummyObjectiveAttributes();
+                file.Allow(goal, "next", "sticky", "side");
+                return (ObjectiveType.DummyObjective, attributes, 1);
+            default:
+                file.Fault(goal, $"Nobody can be asked to <{goal.Name}>.");
+                return default;
+        }
+    }
+
+    private MissionRequirement ReadCondition(XElement condition)
+    {
+        switch (condition.Name.LocalName)
+        {
+            case "module":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SStarbaseModuleLevel,
+                    StarbaseModuleLevelParams = new() { Type = file.Read<int>(condition, "id"), Value = file.Read<int>(condition, "level") },
+                };
+            case "player":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SPlayerLevelRange,
+                    PlayerLevelRangeParams = new() { MinValue = file.Read<int>(condition, "from", 0), MaxValue = file.Read<int>(condition, "to", 0) },
+                };
+            case "mission":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = file.Read<long>(condition, "id") },
+                };
+            case "standing":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SFactionStanding,
+                    FactionStandingParams = new() { Id = file.Read<long>(condition, "faction"), Amount = file.Read<int>(condition, "tier") },
+                };
+            case "ship" when condition.Attribute("grade") != null:
+                return new MissionRequirement { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = file.Read<int>(condition, "grade"), Value = 1 } };
+            case "ship":
+                return new MissionRequirement { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = Enumeration<HullType>(condition, "type"), Value = 1 } };
+            case "sensor":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = Conditions.Sensor, Value = file.Read<float>(condition, "above") },
+                };
+            case "crew":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SAllOfficersCoreStatTotal,
+                    AllOfficersCoreStatTotalParams = new() { Type = Enumeration<OfficerCoreStatType>(condition, "stat"), Value = file.Read<int>(condition, "total") },
+                };
+            case "officer":
+                return new MissionRequirement
+                {
+                    Type = MissionRequirementType.SAtLeastOneOfficerWithCoreStat,
+                    AtLeastOneOfficerWithCoreStatParams = new() { Type = Enumeration<OfficerCoreStatType>(condition, "stat"), Value = file.Read<int>(condition, "reaches") },
+                };
+            default:
+                file.Fault(condition, $"Nothing is known of a <{condition.Name}> that a mission could ask for.");
+                return new MissionRequirement();
+        }
+    }
+
+    /// <summary>Who speaks is no officer when nobody can have him in his crew: then he brings his own name and picture.</summary>
+    private IEnumerable<DialogueChunk> ReadTalk(XElement step, string name, long mission, Person? giver) => step.Elements(name).Select(talk =>
+    {
+        var speaker = Person(talk, "who");
+        var chunk = new DialogueChunk
+        {
+            FactionId = NoPicture,
+            CharacterId = speaker != null && officers.Contains(speaker.Id) ? speaker.Id : NoPicture,
+            CharacterPosition = speaker == giver ? DialogueSide.Left : DialogueSide.Right,
+            TransIds = { Numbers(talk, "lines").Select(line => mission * LinesOfAMission + line) },
+        };
+        if (chunk.CharacterId == NoPicture)
+        {
+            chunk.CharacterIdRefs = new IdRefs { LocaId = speaker?.Id ?? NoPicture, ArtId = speaker?.Id ?? NoPicture };
+        }
+
+        if (chunk.TransIds.Count == 0)
+        {
+            file.Fault(talk, "Whoever speaks says at least one line.");
+        }
+
+        return chunk;
+    });
+
+    private Find ReadThing(XElement thing) => thing.Name.LocalName == "person"
+        ? new Find(InventoryItemType.InventoryOfficer, Person(thing, "who")?.Id ?? 0, 1)
+        : Find.Read(file, thing);
+
+    private Person? Person(XElement element, string attribute)
+    {
+        var key = file.Text(element, attribute);
+        var person = cast.All.FirstOrDefault(person => person.Key == key);
+        if (person == null)
+        {
+            file.Fault(element, $"{People.Person.File} has nobody called \"{key}\".");
+        }
+
+        return person;
+    }
+
+    private long System(XElement element)
+    {
+        var id = file.Read<long>(element, "system");
+        if (map.Find(id) == null)
+        {
+            file.Fault(element, $"There is no star {id}.");
+        }
+
+        return id;
+    }
+
+    private (long System, long Id, float X, float Y) Place(XElement element)
+    {
+        var (system, body) = map.FindBody(file.Read<long>(element, "place"));
+        if (body == null)
+        {
+            file.Fault(element, "Nothing on the map has this number.");
+            return default;
+        }
+
+        return (system!.Id, body.Id, body.X, body.Y);
+    }
+
+    // A mine anywhere, when none is named.
+    private (long System, long Id, float X, float Y) Mine(XElement element) => element.Attribute("place") == null ? default : Place(element);
+
+    private T Enumeration<T>(XElement element, string attribute)
+        where T : struct, Enum
+    {
+        if (!Enum.TryParse<T>(file.Text(element, attribute), ignoreCase: true, out var value))
+        {
+            file.Fault(element, $"\"{(string?)element.Attribute(attribute)}\" is no {typeof(T).Name}.");
+        }
+
+        return value;
+    }
+
+    private List<long> Numbers(XElement element, string attribute)
+    {
+        var numbers = new List<long>();
+        file.Know(element.Attribute(attribute));
+        foreach (var word in ((string?)element.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (long.TryParse(word, CultureInfo.InvariantCulture, out var number))
+            {
+                numbers.Add(number);
+            }
+            else
+            {
+                file.Fault(element, $"\"{word}\" is no number.");
+            }
+        }
+
+        return numbers;
+    }
+}

@@ -1,0 +1,82 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Missions;
+
+/// <summary>What people say in missions, and what their steps ask for: that follows from the step itself.</summary>
+internal sealed class MissionTexts(LocalServerOptions options, MissionBook book, StaticTables tables) : IComposedTexts
+{
+    private const string Steps = "steps.csv";
+
+    private readonly Dictionary<long, BlueprintSpec> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary();
+    private readonly Dictionary<long, HullSpec> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary();
+    private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
+
+    public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written)
+    {
+        var folder = Path.Combine(options.ContentFolder, "server", "missions");
+        if (!book.All.Any())
+        {
+            return [];
+        }
+
+        var forms = TextBook.Read(Path.Combine(folder, Steps)).ToDictionary(static form => form.Key);
+        var names = written.Values.SelectMany(static texts => texts).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
+        return [.. Directory.GetFiles(folder, "*.csv").Where(static path => Path.GetFileName(path) != Steps).Order(StringComparer.Ordinal).SelectMany(TextBook.Read)
+            .Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] })
+            .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
+            .Concat(Speakers().Select(person => new TextEntry($"title_{person}", Text(person), names[$"officer_name_{person}"].ByLanguage)))
+            .Select(static text => (IContentTexts.Category, text))];
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Those whom the client doesn't find among its officers.</summary>
+    private IEnumerable<long> Speakers() => book.All.SelectMany(static plan => plan.Spec.Objectives)
+        .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueEnd).Concat(step.Metadata.DialogueDilemma))
+        .Where(static talk => talk.CharacterIdRefs != null).Select(static talk => talk.CharacterIdRefs.LocaId).Distinct();
+
+    private TextEntry Fill(MissionObjective step, Dictionary<string, TextEntry> forms, Dictionary<string, TextEntry> names)
+    {
+        var (form, words) = Describe(step);
+        return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
+            CultureInfo.InvariantCulture, text.Value, [.. words.Select(word => word is string name ? names[name].In(text.Key) : word)])));
+    }
+
+    /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>
+    private (string Form, object[] Words) Describe(MissionObjective step)
+    {
+        var wish = step.Attributes;
+        return step.Type switch
+        {
+            ObjectiveType.TargetDestination => ("reach", [$"title_{wish.TargetDestinationAttributes.TargetSystem}"]),
+            ObjectiveType.PlanetDestination => ("visit", [$"title_{wish.PlanetDestinationAttributes.TargetPlanet}"]),
+            ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is var module => ("raise", [$"starbase_module_{module.ModuleId}_name", module.Level]),
+            ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),
+            ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is var prey => ("beat", [prey.Count, prey.Level]),
+            ObjectiveType.StartMining => ("dock", [Resource(wish.StartMiningAttribues.ResourceId)]),
+            ObjectiveType.MineResources when wish.MineResourcesAttribues is var load => ("mine", [Resource(load.ResourceId), load.ResourceAmount]),
+            ObjectiveType.ReturnFleetToStation => ("return", []),
+            ObjectiveType.BuildFromBlueprint => ("build", [$"ship_name_{_hulls[_plans[wish.BuildFromBlueprintAttribues.BlueprintId].OutputReference].IdRefs.LocaId}"]),
+            ObjectiveType.DilemmaObjective => ("choose", []),
+            ObjectiveType.RecruitNewOfficer => ("recruit", [$"officer_name_{wish.RecruitNewOfficerAttribues.OfficerId}"]),
+            ObjectiveType.DonateResources when wish.DonateResourcesAttributes is var gift => ("donate", [Resource(gift.ResourceId), gift.ResourceAmount]),
+            ObjectiveType.StockpileResources when wish.StockpileResourcesAttributes is var load => ("store", [Resource(load.ResourceId), load.ResourceAmount]),
+            ObjectiveType.CompleteFactionMissions when wish.CompleteFactionMissionsAttributes is var service => ("serve", [$"faction_name_{service.FactionId}", service.MissionCount]),
+            ObjectiveType.UpgradeShip => ("improve", [wish.UpgradeShipAttributes.ShipTier]),
+            ObjectiveType.OfficerLevelAndRank => ("train", [step.TargetCounterValue]),
+            ObjectiveType.DefeatFactionShips when wish.DefeatFactionShipsAttributes is var prey => ("fight", [$"faction_name_{prey.FactionId}", prey.Count]),
+            ObjectiveType.AssignOfficerToDrydock => ("seat", [$"officer_name_{wish.AssignOfficerToDrydockAttributes.OfficerId}"]),
+            ObjectiveType.MoveStarbase => ("settle", [wish.MoveStarbaseAttributes.MinimumSystemLevel]),
+            _ => ("learn", []),
+        };
+    }
+
+    private string Resource(long id) => $"resource_name_{_resources[id].IdRefs.LocaId}";
+}
