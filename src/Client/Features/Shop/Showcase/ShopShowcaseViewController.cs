@@ -168,7 +168,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
                 yield return Localise(new LocaleTextContext(_infoPopupOddsTextContext) { ForceLocalizeParams = true, TextParameters = [_oddsInfoTitleTextContext, OfTarget(Texts.OddsInfo)] });
         }
 
-        static string Localise(LocaleTextContext text) => LocaleUtilities.Localize(text, false, false);
+        static string Localise(LocaleTextContext text) => LocaleUtilities.Localize(text, true, false);
     }
 
     public void ShowTargetBundleError()
