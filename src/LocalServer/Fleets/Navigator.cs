@@ -6,6 +6,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Settings;
 
@@ -17,12 +18,13 @@ internal sealed class Navigator
     private readonly StarMap _map;
     private readonly ProfileBook _profiles;
     private readonly ClientConfiguration _configuration;
+    private readonly MissionLog _missions;
     private readonly NavigationConfig _navigation;
     private readonly TimeSpan _charge;
 
-    public Navigator(StarMap map, ProfileBook profiles, ClientConfiguration configuration, StaticTables tables)
+    public Navigator(StarMap map, ProfileBook profiles, ClientConfiguration configuration, MissionLog missions, StaticTables tables)
     {
-        (_map, _profiles, _configuration) = (map, profiles, configuration);
+        (_map, _profiles, _configuration, _missions) = (map, profiles, configuration, missions);
         _navigation = tables.Get<StaticSyncNavigationConfResponse>().NavigationConfig;
         _charge = TimeSpan.FromSeconds(tables.Get<StaticSyncFleetConfResponse>().FleetConfig.ChargeWarpTime);
     }
@@ -40,9 +42,11 @@ internal sealed class Navigator
         var lanes = way.Zip(way.Skip(1), (from, to) => _map.Find(from)?.Lanes.Where(lane => lane.To == to && (highways || !lane.Highway)).MinBy(lane => lane.Distance)
             ?? throw OrderRefused.NoWay()).ToList();
 
-        // Nobody has completed a mission yet: there are none. Of several things in the way the last one counts, as in the client.
-        return lanes.FindLast(lane => lane.Mission != 0 || lane.Distance > ship.WarpRange) is not { } closed ? lanes
-            : throw (closed.Mission != 0 ? OrderRefused.Locked() : OrderRefused.TooFar());
+        // Of several things in the way the last one counts, as in the client.
+        return lanes.FindLast(lane => IsLocked(lane) || lane.Distance > ship.WarpRange) is not { } closed ? lanes
+            : throw (IsLocked(closed) ? OrderRefused.Locked() : OrderRefused.TooFar());
+
+        bool IsLocked(Lane lane) => lane.Mission != 0 && _missions.Find(player, lane.Mission) is not { IsPaid: true };
     }
 
     /// <summary>The shortest free way that a ship can fly, for fleets that the server itself sends.</summary>

@@ -6,13 +6,17 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.People;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Missions;
 
 /// <summary>content/server/missions: all that players can be asked to do, a file for each chapter.</summary>
 internal sealed class MissionBook
 {
+    private const int Languages = 10;
+
     private readonly Dictionary<long, MissionPlan> _plans = [];
+    private readonly List<TextEntry> _texts = [];
 
     public MissionBook(LocalServerOptions options, StarMap map, HostileKinds hostiles, Cast cast, StaticTables tables)
     {
@@ -20,30 +24,59 @@ internal sealed class MissionBook
         var folder = Path.Combine(options.ContentFolder, "server", "missions");
         foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal) : Enumerable.Empty<string>())
         {
-            var file = new TableFile(path);
-            var reader = new MissionReader(file, map, hostiles, cast, officers);
-            foreach (var element in file.Root.Elements("mission"))
-            {
-                var plan = reader.Read(element);
-                if (!_plans.TryAdd(plan.Id, plan))
-                {
-                    file.Fault(element, $"There are two missions {plan.Id}.");
-                }
-
-                // Chapters are in the order of their files, and missions in that of their time: so none waits for itself.
-                if (plan.After.FirstOrDefault(done => !Knows(done)) is > 0 and var unknown)
-                {
-                    file.Fault(element, $"Nothing before this mission has the number {unknown}.");
-                }
-            }
-
-            file.Check();
+            ReadChapter(path, file => new MissionReader(file, map, hostiles, cast, officers));
         }
     }
 
     public IEnumerable<MissionPlan> All => _plans.Values;
 
+    /// <summary>What people say, and what the missions are called.</summary>
+    public IReadOnlyList<TextEntry> Texts => _texts;
+
     public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id);
+
+    private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives
+        .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds).Select(static line => $"line_{line}")
+        .Concat(plan.Spec.Objectives.Where(static step => step.Type == ObjectiveType.DilemmaObjective).SelectMany(static step => step.CompletionOptions).Select(static step => $"choice_{step}"))
+        .Prepend($"narrative_{plan.Id}").Prepend($"title_{plan.Id}");
+
+    private void ReadChapter(string path, Func<TableFile, MissionReader> open)
+    {
+        var (file, words) = (new TableFile(path), Path.ChangeExtension(path, "csv"));
+        var texts = TextBook.Read(words).ToDictionary(static text => text.Key);
+        var unused = texts.Keys.ToHashSet();
+        var reader = open(file);
+        foreach (var element in file.Root.Elements("mission"))
+        {
+            var plan = reader.Read(element);
+            if (!_plans.TryAdd(plan.Id, plan))
+            {
+                file.Fault(element, $"There are two missions {plan.Id}.");
+            }
+
+            // Chapters are in the order of their files, and missions in that of their time: so none waits for itself.
+            if (plan.After.FirstOrDefault(done => !Knows(done)) is > 0 and var unknown)
+            {
+                file.Fault(element, $"Nothing before this mission has the number {unknown}.");
+            }
+
+            foreach (var missing in TextsOf(plan).Where(text => !texts.ContainsKey(text)))
+            {
+                file.Fault(element, $"{Path.GetFileName(words)} has no {missing}.");
+            }
+
+            unused.ExceptWith(TextsOf(plan));
+        }
+
+        file.Check();
+        if (texts.Values.FirstOrDefault(text => unused.Contains(text.Key) || text.ByLanguage.Count < Languages) is { } odd)
+        {
+            var line = CsvFile.Read(words).First(row => row.Cells.Contains(odd.Key)).Line;
+            throw new InvalidDataException($"{words}({line}): {(unused.Contains(odd.Key) ? "Nobody says" : "Some language lacks")} {odd.Key}.");
+        }
+
+        _texts.AddRange(texts.Values.Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] }));
+    }
 
     private bool Knows(long done) => _plans.ContainsKey(done) || (_plans.TryGetValue(done / MissionReader.StepsOfAMission, out var plan) && plan.Spec.Objectives.Any(step => step.Id == done));
 }

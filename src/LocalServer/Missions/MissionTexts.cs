@@ -12,24 +12,20 @@ namespace Orvex.LocalServer.Missions;
 /// <summary>What people say in missions, and what their steps ask for: that follows from the step itself.</summary>
 internal sealed class MissionTexts(LocalServerOptions options, MissionBook book, StaticTables tables) : IComposedTexts
 {
-    private const string Steps = "steps.csv";
-
     private readonly Dictionary<long, BlueprintSpec> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary();
     private readonly Dictionary<long, HullSpec> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary();
     private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
 
     public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written)
     {
-        var folder = Path.Combine(options.ContentFolder, "server", "missions");
         if (!book.All.Any())
         {
             return [];
         }
 
-        var forms = TextBook.Read(Path.Combine(folder, Steps)).ToDictionary(static form => form.Key);
+        var forms = TextBook.Read(Path.Combine(options.ContentFolder, "server", "missions", "steps.csv")).ToDictionary(static form => form.Key);
         var names = written.Values.SelectMany(static texts => texts).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
-        return [.. Directory.GetFiles(folder, "*.csv").Where(static path => Path.GetFileName(path) != Steps).Order(StringComparer.Ordinal).SelectMany(TextBook.Read)
-            .Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] })
+        return [.. book.Texts
             .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
             .Concat(Speakers().Select(person => new TextEntry($"title_{person}", Text(person), names[$"officer_name_{person}"].ByLanguage)))
             .Select(static text => (IContentTexts.Category, text))];

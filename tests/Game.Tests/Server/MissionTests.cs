@@ -11,7 +11,10 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What players are asked to do, and what comes of it.</summary>
 public sealed class MissionTests : GameBench
 {
-    private const long Foundry = 5001;
+    private const long Foundry = 5001, KolmsThanks = 5011, AdeyosThanks = 5012;
+
+    /// <summary>A step in which one has to choose.</summary>
+    private const long Decision = 501003;
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
@@ -28,6 +31,8 @@ public sealed class MissionTests : GameBench
         Assert.Equal(NotYet, await Ask("complete_mission", Foundry));
         Assert.Equal(NotYet, await Ask("complete_objective", Foundry, ", \"completion_option\": 0"));
 
+        await Control("give module 0 2");
+        Assert.Equal(missions[Foundry].ActiveObjective.Id + 1, (await Sync()).Missions[Foundry].ActiveObjective.Id);
         await Control("give module 1 2");
         var done = (await Sync()).Missions[Foundry];
         Assert.Equal((MissionState.ObjectivesComplete, ObjectiveState.Complete), (done.State, done.ActiveObjective.State));
@@ -37,6 +42,40 @@ public sealed class MissionTests : GameBench
         Assert.Equal(before + 200, await Owned(2));
         Assert.DoesNotContain(Foundry, (await Sync()).Missions.Keys);
         Assert.Contains(Foundry, CompletedMissionsResponse.Parser.ParseFrom(Record(await Game("POST missions/get_completed_missions", "{}"), GameRecord.CompletedMissions)).CompletedMissions);
+    }
+
+    /// <summary>Each mission leads to the next, whatever is chosen, and everybody who speaks has something to say.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task TheStoryIsPlayedToItsEndOnBothSidesOfItsDecisions(int choice)
+    {
+        await SignIn();
+        await Control("give level 40");
+        await Control($"give mission {Foundry}");
+        var told = new List<long>();
+        for (var missions = (await Sync()).Missions; missions.Count > 0; missions = (await Sync()).Missions)
+        {
+            var mission = missions.Values.First();
+            told.Add(mission.Id);
+            while (mission.State != MissionState.ObjectivesComplete)
+            {
+                var isChoice = mission.ActiveObjective.Id == Decision;
+                Assert.Equal(isChoice ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {choice - 1}"));
+                if (!isChoice)
+                {
+                    await Control($"mission {mission.Id}");
+                }
+
+                mission = (await Sync()).Missions[mission.Id];
+            }
+
+            Assert.Equal(0, await Ask("complete_mission", mission.Id));
+        }
+
+        Assert.Equal(told.Distinct(), told);
+        Assert.Equal([choice == 1 ? KolmsThanks : AdeyosThanks], told.Intersect([KolmsThanks, AdeyosThanks]));
+        Assert.Equal(Unknown, await Ask("start_mission", choice == 1 ? AdeyosThanks : KolmsThanks, ", \"fleet_id\": -1"));
     }
 
     private static Google.Protobuf.ByteString Record(ServiceResponse reply, GameRecord type) =>
