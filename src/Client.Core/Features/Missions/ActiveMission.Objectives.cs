@@ -93,7 +93,12 @@ public partial class ActiveMission
         }
 
         if (current.State is ObjectiveState.None or ObjectiveState.Active)
+        {
             _visibleObjectives.Add(current);
+            // From now on only its progress is news.
+            current.TrySetDesiredState(ObjectiveState.Active);
+        }
+
         MissionObjectiveExtensions.AddNextObjectives(_visibleObjectives, current, Spec!.Objectives);
         DirtyFlagsObservable.SetFlag(IMissionDirtyFlags.ActiveObjective);
         if (hasDecided && ChoiceAfter(Spec.DilemmaObjectiveId, current) is { } choice)

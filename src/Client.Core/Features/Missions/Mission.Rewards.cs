@@ -73,20 +73,16 @@ public partial class Mission
         return [_unknownRewardItem];
     }
 
-    /// <summary>Of one kind together, apart from what only opens a way.</summary>
-    static List<InventoryItem> GetRewardsOf(MissionObjective objective, InventoryService inventoryService)
-    {
-        var items = objective.Rewards.SelectMany(static inventory => inventory.Items).ToList();
-        items.ForEach(item => inventoryService.ResolveReference(item, null));
-        return items.Where(static item => item.ItemType is not (InventoryItemType.InventoryMissionAccess or InventoryItemType.InventoryGalaxyTransition))
-            .GroupBy(static item => item)
-            .Select(static same =>
-            {
-                var reward = new InventoryItem(same.Key) { IsRewardOrShopItem = true };
-                foreach (var more in same.Skip(1))
-                    reward.Add(more);
-                return reward;
-            })
-            .ToList();
-    }
+    /// <summary>Equal ones together, and without what only opens a way.</summary>
+    static List<InventoryItem> GetRewardsOf(MissionObjective objective, InventoryService inventoryService) => objective.Rewards
+        .SelectMany(static inventory => inventory.Items)
+        .Where(static item => item.ItemType is not (InventoryItemType.InventoryMissionAccess or InventoryItemType.InventoryGalaxyTransition))
+        .GroupBy(static item => item)
+        .Select(same =>
+        {
+            var reward = new InventoryItem(same.Key) { Count = same.Sum(static item => item.Count), IsRewardOrShopItem = true };
+            inventoryService.ResolveReference(reward, null);
+            return reward;
+        })
+        .ToList();
 }

@@ -128,12 +128,13 @@ public partial class MissionObjective
         protected override bool CheckIsMet() => _owner.TargetAction != null && (_owner.Type == ObjectiveType.ReturnFleetToStation || ActionTarget != null) &&
             (_owner.Type, _domain, _action, Wanted) switch
             {
+                (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination, On.Poi, Do.View, _) => TargetAddress is not null,
                 (ObjectiveType.DefeatNpcInstantiated, On.Poi or On.Ship, Do.Attack, var wanted) => wanted?.DefeatNpcInstantiatedAttribues is { NpcId: not NoTarget },
                 (ObjectiveType.DefeatNpcInstantiated, On.Poi or On.Ship, Do.View, var wanted) => wanted?.DefeatNpcInstantiatedAttribues is { TargetSystem: not NoTarget },
                 (ObjectiveType.DefeatChallengeNpcInstantiated, On.Poi or On.Ship, Do.Attack, var wanted) => wanted?.DefeatChallengeNpcInstantiatedAttributes is { FleetId: not NoTarget },
                 (ObjectiveType.DefeatChallengeNpcInstantiated, On.Poi or On.Ship, Do.View, var wanted) => wanted?.DefeatChallengeNpcInstantiatedAttributes is { TargetSystem: not NoTarget },
                 (ObjectiveType.DefeatNpcGlobal, On.Poi, Do.Attack, var wanted) => wanted?.DefeatNpcGlobalAttribues is { TargetSystem: not NoTarget },
-                (ObjectiveType.DefeatNpcGlobal, On.Poi or On.Ship, _, _) => true,
+                (ObjectiveType.DefeatNpcGlobal, On.Poi or On.Ship, _, var wanted) => wanted?.DefeatNpcGlobalAttribues != null,
                 (ObjectiveType.MineResources, On.Poi, Do.Harvest, _) => true,
                 (ObjectiveType.MineResources, On.Poi, Do.View, var wanted) => wanted?.MineResourcesAttribues is { TargetSystem: not NoTarget },
                 (ObjectiveType.StartMining or ObjectiveType.MineResources or ObjectiveType.StockpileResources or ObjectiveType.DefeatFactionShips, _, _, _) => false,
