@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -68,6 +69,30 @@ public sealed class MissionServiceTests : ClientBench
         Assert.True(mission.TryGetMainActionTarget(out _, out var action) && action == ActionType.Claim);
         Say(Type.ActiveMissions, new ActiveMissionsResponse());
         Assert.Equal((0, false), (Missions.GetActiveMissions()!.Count, Missions.TryGetCachedMissionSpec(Mission, out _)));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WhatTheServerGivesIsDoneAndPaidOnce()
+    {
+        const long first = 5001;
+        Enter();
+        Listen();
+        Control($"give mission {first}").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var mission = Missions.GetActiveMissionData(first)!;
+        Assert.Equal((MissionState.InProgress, ActionStatus.Ready), (mission.State, ((IActionData)mission.ActiveObjective!).GetActionStatus(ActionType.View)));
+
+        Control("mission").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.True(mission.IsComplete);
+        Do<long>(callbacks => Missions.CompleteMission(first, callbacks));
+        StepUntil(() => Missions.HasCompletedMission(first));
+        Assert.Equal((null, 1), (Missions.GetActiveMissionData(first), _news.Count(news => news == "completed")));
+
+        Missions.CompleteMission(first, new CallbackContainer<long>(_ => _news.Add("paid again"), _ => _news.Add("refused")));
+        StepUntil(() => _news[^1] is "paid again" or "refused");
+        Assert.Equal("refused", _news[^1]);
         Assert.Empty(Errors);
     }
 
