@@ -13,12 +13,12 @@ public static class Axes
         _ => throw new ArgumentException($"There is no axis \"{name}\".", nameof(name)),
     };
 
-    /// <summary>Whether a key of an axis, or of "Submit" or "Cancel", went down in this frame.</summary>
+    /// <summary>Whether a key of an axis, or of "Submit", "Skip" or "Cancel", went down in this frame.</summary>
     public static bool WentDown(string name) => name switch
     {
         "Horizontal" => Keyboard.WentDown(Key.LeftArrow) || Keyboard.WentDown(Key.RightArrow),
         "Vertical" => Keyboard.WentDown(Key.UpArrow) || Keyboard.WentDown(Key.DownArrow),
-        "Submit" => Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.NumpadEnter) || Keyboard.WentDown(Key.Space),
+        "Submit" or "Skip" => Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.NumpadEnter) || Keyboard.WentDown(Key.Space),
         "Cancel" => Keyboard.WentDown(Key.Escape),
         _ => throw new ArgumentException($"There is no button \"{name}\".", nameof(name)),
     };

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
@@ -44,6 +45,17 @@ public class MissionManager
     public void CompleteObjective(IMission mission, long nextObjectiveIndex)
     {
     }
+
+    [NotBuilt] public void CompleteObjective(long missionID, long nextObjectiveIndex) { }
+
+    /// <summary>To be played right after the present dialogue.</summary>
+    [NotBuilt] public void ForcePrependDialogue(DialogueData dialogue) { }
+
+    /// <summary>No dialogue runs any more.</summary>
+    [NotBuilt] public void ResetDialogueState() { }
+
+    /// <summary>How the actions of objectives are called.</summary>
+    [NotBuilt] public ActionLocaleDomainSettingsList DomainLocaleSettings => null;
 
     [NotBuilt] public bool HasMissionNotification => false;
     [NotBuilt] public bool MissionDialogueActive => false;

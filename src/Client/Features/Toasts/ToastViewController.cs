@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;

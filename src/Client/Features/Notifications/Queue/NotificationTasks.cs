@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 
 namespace Vantro.Orvex.Notifications;

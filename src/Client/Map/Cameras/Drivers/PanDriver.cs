@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 

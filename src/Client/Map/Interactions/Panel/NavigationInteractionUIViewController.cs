@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial;

@@ -1,0 +1,210 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>
+/// Who speaks, and what he says. The player goes on with a tap, by the keyboard, or by what he gives or decides at the end. How somebody looks
+/// is up to derived classes.
+/// </summary>
+public abstract partial class BaseDialogViewController : ViewController<DialogueData>, IDialogueHandler
+{
+    /// <summary>Where the screen comes in again, with more on it.</summary>
+    enum Entry
+    {
+        Talk, Donation, Dilemma
+    }
+
+    const int AtTheLeft = -1;
+    const int AtTheRight = 1;
+
+    [Stored] TextLocalizer _charName = null!;
+    [Stored] TextLocalizer _dialogueText = null!;
+    [Stored] PositionOnTheRightOfTextCommand _positionArrowToRightOfTextCommand = new();
+    [Stored] SceneObject _dialogueHolder = null!;
+    [Stored(Optional = true)] ColourTextLocalizer? _missionName;
+
+    /// <summary>Of the mission's title, once the player has gone on.</summary>
+    [Stored] Color _afterFirstSlideColour = Color.White;
+    [Stored] DilemmaContainerHandler _dilemmaHandler = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] Button _skipButton = null!;
+    [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
+    [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
+
+    DialogueChunk? _activeChunk;
+    bool _textProcessed;
+    DialogueSide _previousSide = DialogueSide.None;
+    AnimatorParameterInfo _newMissionParameter = new("NewMission");
+    AnimatorParameterInfo _sideParameter = new("DialogueState");
+    Color _firstSlideColour;
+    bool _active;
+
+    static IActionHandler? Missions => (object)MissionManager.Instance as IActionHandler;
+
+    /// <summary>Puts the speaker's portrait on the screen.</summary>
+    protected abstract void SetNextCharacterImages(DialogueSide nextSide, IdRefs? nextCharIds);
+
+    protected override void OnCreated()
+    {
+        _skipButton.Interactable = false;
+        _skipButton.Clicked.Add(OnSkipActivated);
+        if (_missionName != null && _missionName.Target != null)
+            _firstSlideColour = _missionName.Target.Color;
+        base.OnCreated();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _newMissionParameter.Rebind(_animator, true);
+        _sideParameter.Rebind(_animator, true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _skipButton.Clicked.Remove(OnSkipActivated);
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate() => PollKeyboardInput();
+
+    public void Init(DialogueChunk firstChunk, int numTexts, IActionData? action)
+    {
+        _activeChunk = firstChunk;
+        SwitchCharacters(firstChunk.CharacterPosition);
+        if (firstChunk.TransIds is [var line, ..])
+            ChangeText(line);
+    }
+
+    /// <param name="firstChange">He is there already.</param>
+    public void ChangeCharacter(DialogueChunk newChunk, bool firstChange)
+    {
+        _activeChunk = newChunk;
+        if (!firstChange)
+            SwitchCharacters(newChunk.CharacterPosition);
+    }
+
+    /// <summary>Tells of a mission that has just begun.</summary>
+    public void ShowNewFlag(bool shouldShow)
+    {
+        if (_newMissionParameter.IsPresent)
+            _animator.SetParameter(_newMissionParameter, shouldShow);
+    }
+
+    public void ProcessText(long dialogueTextId)
+    {
+        WaitForPlayer(canSkip: true);
+        ChangeText(dialogueTextId);
+    }
+
+    /// <summary>With the last line.</summary>
+    public void ProcessAction()
+    {
+        if (m_context is not { Type: DialogueDataType.Donate })
+            return;
+        WaitForPlayer(canSkip: false);
+        m_canvasController.Show((int)Entry.Donation);
+    }
+
+    public bool TextProcessed() => _textProcessed;
+
+    public void TriggerSkip() => OnSkipActivated();
+
+    public void OnCTAPressed() => OnSkipActivated();
+
+    public void PollKeyboardInput()
+    {
+        if (Axes.WentDown("Skip") && _skipButton.Interactable && !MessageBox.IsMessageBoxVisible)
+            OnSkipActivated();
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        Missions?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        Missions?.RequestAction(target, type, index, behaviourMask, callback) == true;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        Missions?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        _active = true;
+        Init(m_context.DialogueChunks![0], DialogueSystem.GetDiscreteTextsCount(m_context), m_context.ButtonAction);
+        if (_missionName != null && m_context.Mission?.Metadata?.MissionIdRefs is { } title)
+            _missionName.SetIdentifierParams(title.LocaStringId);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => ResetContents();
+
+    public void ResetContents()
+    {
+        ForgetDilemma();
+        (_active, _previousSide, _activeChunk) = (false, DialogueSide.None, null);
+        _charName.ClearIdentifierParams();
+        _dialogueText.ClearIdentifierParams();
+        _dialogueHolder.SetActive(true);
+        if (_missionName == null)
+            return;
+        _missionName.ClearTextParameters();
+        ColourTitle(_firstSlideColour);
+    }
+
+    void WaitForPlayer(bool canSkip) => (_textProcessed, _skipButton.Interactable) = (false, canSkip);
+
+    void ChangeText(long id)
+    {
+        _dialogueHolder.SetActive(true);
+        _dialogueText.SetIdentifierParams(id);
+        _positionArrowToRightOfTextCommand.Run();
+    }
+
+    void SwitchCharacters(DialogueSide side)
+    {
+        var speaker = DialogueUtils.GetActiveCharacterForChunk(_activeChunk, FleetsManager.Instance.GetSelectedFleetData());
+        if (speaker == null)
+        {
+            Debug.LogError("DialogueHandler::No character found for dialogue chunk, aborting switch character call.");
+            return;
+        }
+
+        ShowNextCharacter(side, speaker);
+        _previousSide = side;
+    }
+
+    void ShowNextCharacter(DialogueSide side, IdRefs speaker)
+    {
+        SetNextCharacterImages(side, speaker);
+        _charName.SetContext(new LocaleTextContext(_activeChunk!.IsCharacterNPC ? _missionLocaleSettings.NpcCharacterName : _officerLocaleSettings.OfficerShortName)
+        {
+            IdentifierParameters = [speaker.LocaId]
+        });
+        _charName.Enabled = true;
+        if (_active && _sideParameter.IsPresent && side != _previousSide)
+            _animator.SetParameter(_sideParameter, side == DialogueSide.Right ? AtTheRight : AtTheLeft);
+    }
+
+    void OnSkipActivated()
+    {
+        (_textProcessed, _skipButton.Interactable) = (true, false);
+        ColourTitle(_afterFirstSlideColour);
+    }
+
+    void ColourTitle(Color colour)
+    {
+        if (_missionName != null && _missionName.Target != null)
+            _missionName.Target.Color = colour;
+    }
+}

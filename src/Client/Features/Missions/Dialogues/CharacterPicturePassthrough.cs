@@ -1,0 +1,37 @@
+using System;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Keeps what a portrait shows while it is switched off.</summary>
+public class CharacterPicturePassthrough : Behaviour
+{
+    [Stored(Optional = true)] AssetPictureComposer? _composer;
+
+    AssetViewerConfig[]? _config;
+    Action<AssetViewerPromiseState>? _assetStateChangeCallback;
+
+    protected override void OnEnabled() => Show();
+
+    public void Setup(AssetViewerConfig[] config, Action<AssetViewerPromiseState>? assetStateChangeCallback)
+    {
+        (_config, _assetStateChangeCallback) = (config, assetStateChangeCallback);
+        if (IsActiveAndEnabled)
+            Show();
+    }
+
+    public void ReleaseAsset()
+    {
+        if (_composer != null)
+            _composer.ReleaseAsset();
+    }
+
+    public void ClearConfig() => _config = null;
+
+    void Show()
+    {
+        if (_composer != null && _config != null)
+            _composer.Setup(_config, _assetStateChangeCallback);
+    }
+}

@@ -1,0 +1,16 @@
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Missions;
+
+namespace Orvex.Missions.UI;
+
+/// <summary>The portrait beside it shows always the same person.</summary>
+public class CharacterPictureSetter : Behaviour
+{
+    const long NoGround = -1;
+
+    [Stored] int _characterID;
+
+    protected override void OnEnabled() =>
+        GetComponent<CharacterPicturePassthrough>()!.Setup([new ActorAssetViewerConfig(_characterID), new BackgroundAssetViewerConfig(NoGround)], null);
+}

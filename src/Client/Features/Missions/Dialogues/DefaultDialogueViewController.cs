@@ -1,0 +1,17 @@
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>One person at a time, beside his words.</summary>
+public class DefaultDialogueViewController : BaseDialogViewController
+{
+    const long NoGround = -1;
+
+    [Stored] CharacterPicturePassthrough _characterImage = null!;
+
+    protected override void SetNextCharacterImages(DialogueSide nextSide, IdRefs? nextCharIds) =>
+        _characterImage.Setup([new BackgroundAssetViewerConfig(NoGround), new ActorAssetViewerConfig(nextCharIds?.ArtId ?? long.MinValue)], null);
+}

@@ -1,0 +1,9 @@
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Dialogue;
+
+public sealed class DefaultDialogueViewControllerSample : ScreenSample
+{
+    public override object Make() => new SpokenWords().Report;
+}

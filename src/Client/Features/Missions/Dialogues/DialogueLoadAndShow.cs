@@ -1,0 +1,7 @@
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>The screen on which people talk.</summary>
+public class DialogueLoadAndShow : LoadAndShowUI<DialogueData>;

@@ -1,0 +1,219 @@
+using System;
+using System.Collections;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>How a dialogue is played.</summary>
+public enum DialogueType
+{
+    DEFAULT
+}
+
+/// <summary>
+/// Plays one dialogue at a time: speech after speech, line after line, each until the player goes on. Who has several to play begins the
+/// next one when the event of the outro has come.
+/// </summary>
+public class DialogueSystem : MonoSingleton<DialogueSystem>
+{
+    [Flags]
+    enum ChunkPosition
+    {
+        Start = 1, End = 2
+    }
+
+    /// <summary>A dialogue was accepted, and its screen is about to be loaded.</summary>
+    public static HubEvent OnDialogAboutToShow;
+
+    [Stored(Optional = true)] DialogueLoadAndShow? _dialogueLoadAndShow;
+
+    BaseDialogViewController? _currentDialogueViewController;
+    bool _dialogueActive;
+    DialogueData? _currentDialogueData;
+    Routine? _playing;
+
+    static GameEventMessenger Messenger => Hub.Events.EventMessenger;
+
+    public static bool IsDialogueValid(DialogueData? dialogueData) => dialogueData?.DialogueChunks is { Count: > 0 };
+
+    public static bool IsDialogueActive() => Initialized && Instance._dialogueActive;
+
+    /// <summary>Of lines.</summary>
+    public static int GetDiscreteTextsCount(DialogueData dialogueData) => dialogueData.DialogueChunks?.Sum(static chunk => chunk.TransIds.Count) ?? 0;
+
+    /// <param name="dialogueType">There is only one way yet.</param>
+    public static void BeginDialogue(DialogueData dialogueData, DialogueType dialogueType) => Instance.Begin(dialogueData);
+
+    public static void TriggerSkip()
+    {
+        if (Instance._currentDialogueViewController == null)
+            Debug.LogError("[DialogueSystem] TriggerSkip(): _currentDialogueViewController is null");
+        else
+            Instance._currentDialogueViewController.TriggerSkip();
+    }
+
+    /// <summary>Ends the dialogue without its outro.</summary>
+    public static void Stop()
+    {
+        var wasBegun = Instance._currentDialogueData != null;
+        Hub.SafeGetCoroutine()?.StopCoroutine(Instance._playing);
+        Instance._playing = null;
+        Instance.StopAllRoutines();
+        Instance.ResetDialogue();
+        if (wasBegun)
+            MissionManager.Instance.ResetDialogueState();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Listen();
+        if (_dialogueLoadAndShow == null)
+            return;
+        _dialogueLoadAndShow.OnLoadedAndShown += HandleLoadedAndShown;
+        _dialogueLoadAndShow.Resource.DidFailLoadEvent += HandleFailedToLoad;
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        Stop();
+        Listen();
+    }
+
+    protected override void OnQuit()
+    {
+        StopListening();
+        base.OnQuit();
+    }
+
+    void Listen()
+    {
+        StopListening();
+        Messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, DialogueReadyToBegin);
+    }
+
+    void StopListening() => Messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, DialogueReadyToBegin);
+
+    void Begin(DialogueData dialogueData)
+    {
+        if (_dialogueActive)
+        {
+            Debug.LogError("[DialogueSystem] Can't begin new dialogue, another dialogue is already active.");
+            return;
+        }
+
+        if (!IsDialogueValid(dialogueData) || _dialogueLoadAndShow == null)
+        {
+            Debug.LogError("[DialogueSystem] Invalid DialogueData supplied to Dialogue System, exiting.");
+            return;
+        }
+
+        _currentDialogueData = dialogueData;
+        OnDialogAboutToShow.Raise();
+
+        // A screen that is still on its way out would take the same dialogue for its old one, and leave the last speaker there.
+        if (ReferenceEquals(_dialogueLoadAndShow.Context, dialogueData))
+            _dialogueLoadAndShow.Context = null!;
+        _dialogueLoadAndShow.LoadAndShowWithContext(dialogueData);
+    }
+
+    void HandleLoadedAndShown()
+    {
+        var controller = _dialogueLoadAndShow!.Context == null || _dialogueLoadAndShow.Controller == null ? null
+            : _dialogueLoadAndShow.Controller.GetComponentInChildren<BaseDialogViewController>(includeInactive: true);
+        if (controller == null)
+        {
+            GiveUp();
+            return;
+        }
+
+        (_currentDialogueViewController, _dialogueActive) = (controller, true);
+        Messenger.PostEvent(GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED, null);
+        Messenger.PostEvent(GameEvents.UI_DIALOGUE_INTRO_STARTED, _currentDialogueData);
+    }
+
+    void HandleFailedToLoad(AssetBundleResource resource, string error)
+    {
+        if (_currentDialogueData != null)
+            GiveUp();
+    }
+
+    /// <summary>No outro will follow, so whoever waits for one is told.</summary>
+    void GiveUp()
+    {
+        ResetDialogue();
+        MissionManager.Instance.ResetDialogueState();
+    }
+
+    void DialogueReadyToBegin(HashedGameEvent gameEvent, object? data) => _playing = Hub.Coroutine.StartCoroutine(ProcessDialogue());
+
+    IEnumerator ProcessDialogue()
+    {
+        var dialogue = _dialogueLoadAndShow!.Context!;
+        var chunks = dialogue.DialogueChunks!;
+        for (var i = 0; i < chunks.Count; i++)
+            yield return ProcessChunk(chunks[i], (i == 0 ? ChunkPosition.Start : 0) | (i == chunks.Count - 1 ? ChunkPosition.End : 0));
+
+        // The words after a decision don't ask for it again.
+        if (dialogue is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: { } dilemma, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } }
+            && _currentDialogueViewController != null)
+        {
+            _currentDialogueViewController.ProcessDilemma(dilemma);
+            yield return UntilProcessed();
+        }
+
+        TriggerOutro();
+    }
+
+    IEnumerator ProcessChunk(DialogueChunk chunk, ChunkPosition position)
+    {
+        if (_currentDialogueViewController == null)
+            yield break;
+
+        _currentDialogueViewController.ChangeCharacter(chunk, (position & ChunkPosition.Start) != 0);
+        _currentDialogueViewController.ShowNewFlag(chunk.IsFirstInMission);
+        for (var i = 0; i < chunk.TransIds.Count && _currentDialogueViewController != null; i++)
+        {
+            _currentDialogueViewController.ProcessText(chunk.TransIds[i]);
+            if ((position & ChunkPosition.End) != 0 && i == chunk.TransIds.Count - 1)
+                _currentDialogueViewController.ProcessAction();
+            yield return UntilProcessed();
+            if (i == 0 && chunk.IsFirstInMission && _currentDialogueViewController != null)
+                _currentDialogueViewController.ShowNewFlag(false);
+        }
+    }
+
+    IEnumerator UntilProcessed()
+    {
+        while (_currentDialogueViewController != null && !_currentDialogueViewController.TextProcessed())
+            yield return null;
+    }
+
+    void TriggerOutro()
+    {
+        if (!_dialogueActive)
+            return;
+
+        // The next dialogue may begin within the event.
+        var ended = _dialogueLoadAndShow!.Context;
+        _playing = null;
+        ResetDialogue();
+        Messenger.PostEvent(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, ended);
+    }
+
+    void ResetDialogue()
+    {
+        (_currentDialogueViewController, _dialogueActive, _currentDialogueData) = (null, false, null);
+        Engine.Input.Gestures.IsBlocked = false;
+        if (_dialogueLoadAndShow != null)
+            _dialogueLoadAndShow.Hide();
+    }
+}

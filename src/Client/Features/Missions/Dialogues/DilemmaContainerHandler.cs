@@ -1,0 +1,81 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>A question, and a card for each answer. What an answer brings is seen on request.</summary>
+public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouselSelectHandler
+{
+    public delegate void NextObjectiveSelectedHandler(int index);
+
+    const int RewardsHidden = 0;
+    const int RewardsShown = 1;
+
+    [Stored(Optional = true)] TextLocalizer? _mainText;
+    [Stored] SelectableListBase _choiceHandlers = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _rewardInfoButton;
+    [Stored] GenericButtonContext _rewardInfoContext = new();
+    [Stored] VisibilityController[] _visibilityControllers = [];
+
+    bool _isRewardVisible;
+
+    public event NextObjectiveSelectedHandler? OnNextObjectiveSelected;
+
+    /// <summary>Nothing is ever picked: an answer counts at once.</summary>
+    event Action<int, object> ICarouselSelectHandler.SelectedElementChangedEvent { add { } remove { } }
+
+    protected override void OnEnabled()
+    {
+        if (_rewardInfoButton != null)
+            _rewardInfoButton.SubscribeToOnClick(OnRewardInfoPressed);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_rewardInfoButton != null)
+            _rewardInfoButton.UnsubscribeFromOnClick(OnRewardInfoPressed);
+    }
+
+    public void ShowDilemma(DilemmaData dilemma)
+    {
+        if (_mainText != null)
+            _mainText.SetIdentifierParams(dilemma.QuestionTranslationID);
+
+        _choiceHandlers.ClearAndGenerateContents(this, dilemma.NextObjectives);
+        for (var i = 0; i < _choiceHandlers.Count; i++)
+        {
+            // The server counts the answers that lead nowhere, too.
+            var card = _choiceHandlers.Instances[i].SceneObject;
+            card.GetComponent<SelectableDisplayElement>()!.UpdateInstanceIdentifier(i);
+            card.SetActive(dilemma.NextObjectives[i] != null);
+        }
+
+        if (_rewardInfoButton == null)
+            return;
+        _rewardInfoButton.BindDataContext(this, _rewardInfoContext);
+        _rewardInfoButton.RefreshAppearance();
+    }
+
+    public void Clear() => _choiceHandlers.ClearContents();
+
+    public void ElementAction(int index) => OnNextObjectiveSelected?.Invoke(index);
+
+    public void RequestSelect(Engine.Component element, bool simulated)
+    {
+    }
+
+    public void RequestSelect(int index, bool simulated)
+    {
+    }
+
+    public bool IsIndexSelected(int index) => false;
+
+    void OnRewardInfoPressed()
+    {
+        _isRewardVisible = !_isRewardVisible;
+        foreach (var rewards in _visibilityControllers)
+            rewards.Show(_isRewardVisible ? RewardsShown : RewardsHidden);
+    }
+}

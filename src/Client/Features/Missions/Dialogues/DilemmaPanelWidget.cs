@@ -1,0 +1,30 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>An answer that is taken with one button.</summary>
+public class DilemmaPanelWidget : Widget<DilemmaData.DilemmaContext>
+{
+    public delegate void AcceptClickedHandle(DilemmaPanelWidget panel);
+
+    [Stored] Button _choiceButton = null!;
+
+    public event AcceptClickedHandle? OnAcceptClicked;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _choiceButton.Clicked.Add(TellAccepted);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _choiceButton.Clicked.Remove(TellAccepted);
+        base.OnDestroyed();
+    }
+
+    void TellAccepted() => OnAcceptClicked?.Invoke(this);
+}

@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.Components;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>One answer to a question: what it says, who stands behind it, and what the mission pays then.</summary>
+public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextProvider
+{
+    [Stored] TextLocalizer _choiceText = null!;
+    [Stored(Optional = true)] ImageSelector? _factionImage;
+    [Stored(Optional = true)] MissionRewardsWidget? _rewards;
+
+    /// <summary>Tells all about the rewards.</summary>
+    [Stored(Optional = true)] GenericButtonWidget? _openRewardsDetails;
+    [Stored(Optional = true)] GenericRewardContext? _genericRewardContext;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] Animator? _animator;
+
+    readonly BoxedLong _choiceId = new(-1);
+    readonly BoxedLong _factionValue = new(-1);
+    AnimatorParameterInfo _factionBackgroundParameter = new("Faction");
+    List<InventoryItem>? _filteredRewards;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _factionBackgroundParameter.Rebind(_animator, true);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _choiceId.LongValue = m_context.Objective.IdRefs.LocaId;
+        _factionValue.LongValue = m_context.FactionArtId;
+        if (_rewards != null)
+            _rewards.BindDataContext(this, m_context);
+        _choiceText.SetIdentifierParams(_choiceId);
+        if (_factionImage != null)
+            _factionImage.SetIdentifierParams(_factionValue);
+        if (_openRewardsDetails != null)
+            _openRewardsDetails.SubscribeToOnClick(OnOpenRewardsDetails);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_rewards != null)
+            _rewards.ReleaseDataContext();
+        _filteredRewards = null;
+        _choiceText.ClearIdentifierParams();
+        if (_factionImage != null)
+            _factionImage.ClearIdentifierParams();
+        if (_openRewardsDetails != null)
+            _openRewardsDetails.UnsubscribeFromOnClick(OnOpenRewardsDetails);
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_visibilityController != null && !_visibilityController.IsShownOrShowing)
+            _visibilityController.Show();
+        if (_factionBackgroundParameter.IsPresent)
+            _animator.SetParameter(_factionBackgroundParameter, (int)_factionValue.LongValue);
+    }
+
+    void OnOpenRewardsDetails()
+    {
+        if (_genericRewardContext == null || m_context == null)
+            return;
+
+        _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
+        InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        _genericRewardContext.SetRewardItems(_filteredRewards);
+        (_genericRewardContext.HasFooter, _genericRewardContext.BottomButtonsActive, _genericRewardContext.ExitButtonActive) = (false, false, true);
+        UIManager.Instance.ShowRewardsPreview(_genericRewardContext);
+    }
+}

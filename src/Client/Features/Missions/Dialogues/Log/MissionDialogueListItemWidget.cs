@@ -1,0 +1,39 @@
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+/// <summary>An entry of a mission's log, as high as its words need.</summary>
+public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>
+{
+    static readonly int Side = NameHash.Of("DialogueSide");
+    static readonly int IsPlayer = NameHash.Of("IsPlayer");
+
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _body = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Label _bodyText = null!;
+    [Stored] RectTransform _rectTransform = null!;
+
+    /// <summary>Of one line, which the default size has room for.</summary>
+    [Stored] float _textHeightLimit = 50;
+    [Stored] float _textAdditionalPadding = 95;
+    [Stored] float _defaultSize = 115;
+
+    protected override void OnDidBindContext()
+    {
+        _title.SceneObject.SetActive(m_context.TitleContext != null);
+        _title.SetContext(m_context.TitleContext);
+        _body.SetContext(m_context.BodyTextContext);
+        _animator.SetIntegerSafe(Side, (int)m_context.DialogueSide);
+        _animator.SetBoolSafe(IsPlayer, m_context.IsPlayer);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var height = _bodyText.PreferredSize(_bodyText.UiTransform!.Size.X).Y - _textHeightLimit + _defaultSize + _textAdditionalPadding;
+        _rectTransform.SizeDelta = new Vector2(_rectTransform.SizeDelta.X, height);
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+/// <summary>All that was said in a mission so far, with what the player gave and decided. It goes on while he looks at it.</summary>
+public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvider
+{
+    static readonly int HasDialogue = NameHash.Of("HasDialogue");
+
+    [Stored(Optional = true)] DynamicListContainer? _listContainer;
+    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+    [Stored] TextLocalizer _titleTextLocalizer = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] MissionsLocaleSettings? _missionLocaleSettings;
+    [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
+    [Stored(Optional = true)] InventoryItemLocaleSettings? _inventoryItemLocaleSettings;
+
+    readonly LocaleTextContext _titleTextContext = new();
+    Action? _toggleDialogueEvent;
+
+    /// <summary>The player wants to see the mission itself again.</summary>
+    public event Action ToggleDialogueEvent
+    {
+        add => _toggleDialogueEvent = _toggleDialogueEvent - value + value;
+        remove => _toggleDialogueEvent -= value;
+    }
+
+    public void TriggerToggleDialogueEvent() => _toggleDialogueEvent?.Invoke();
+
+    protected override void OnDidBindContext()
+    {
+        if (_closeButton != null)
+            _closeButton.SubscribeToOnClick(TriggerToggleDialogueEvent);
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_closeButton != null)
+            _closeButton.UnsubscribeFromOnClick(TriggerToggleDialogueEvent);
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
+        ClearList();
+    }
+
+    protected override void SetWidgetData()
+    {
+        UpdateLog();
+        LocaleTextContext? title = null;
+        if (_missionLocaleSettings == null || !_missionLocaleSettings.TryGetLocale(m_context.Type, ref title))
+            return;
+
+        _titleTextContext.ValueCopy(title);
+        _titleTextContext.ApplyIdentifierParameters([m_context.Metadata?.MissionIdRefs?.LocaStringId ?? ""]);
+        _titleTextLocalizer.ForceLocalizeParams = true;
+        _titleTextLocalizer.SetTextParameters(_titleTextContext);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        ClearList();
+        _titleTextContext.ClearParams();
+        _titleTextLocalizer.ClearTextParameters();
+    }
+
+    void UpdateLog()
+    {
+        var entries = _listContainer == null ? [] : GetMissionDialogue(m_context);
+        if (_listContainer != null)
+        {
+            _listContainer.AllContentAdded -= OnAllContentAdded;
+            _listContainer.AllContentAdded += OnAllContentAdded;
+            _listContainer.ClearAndGenerateContents(this, entries);
+        }
+
+        _animator.SetBoolSafe(HasDialogue, entries.Count > 0);
+    }
+
+    void ClearList()
+    {
+        if (_listContainer == null)
+            return;
+        _listContainer.AllContentAdded -= OnAllContentAdded;
+        _listContainer.ClearContents();
+    }
+
+    void OnObjectiveCompleted(IMission mission, IMissionObjective objective)
+    {
+        if (mission.Id == m_context.Id)
+            UpdateLog();
+    }
+
+    /// <summary>An entry knows its height only once it has its words.</summary>
+    void OnAllContentAdded()
+    {
+        _listContainer!.AllContentAdded -= OnAllContentAdded;
+        foreach (var item in _listContainer.Instances)
+            item.SceneObject.GetComponent<MissionDialogueListItemWidget>()!.RefreshAppearance();
+    }
+}

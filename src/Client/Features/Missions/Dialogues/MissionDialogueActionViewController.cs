@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Dialogue;
+
+/// <summary>At the end of his words somebody asks for something, and the player gives it or doesn't.</summary>
+public class MissionDialogueActionViewController : ViewController<DialogueData>, IActionHandler
+{
+    [Stored] ActionElementWidget _actionElement = null!;
+    [Stored] BaseDialogViewController _dialogHandler = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+
+    /// <summary>What he asks for.</summary>
+    [Stored(Optional = true)] BaseListContainer? _donations;
+
+    /// <summary>The speaker has asked; while he still talks there is nothing to give.</summary>
+    bool IsAsked => m_context is { Type: DialogueDataType.Donate } && m_canvasController.EntryPoint > 0;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, target.GetActionCost(type)?.ToList() ?? [], behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    {
+        if ((object)MissionManager.Instance is not IActionHandler missions
+            || !missions.RequestAction(target, type, index, costs, behaviourMask ^ ActionBehaviour.RequestConfirmation, callback))
+            return false;
+
+        _dialogHandler.TriggerSkip();
+        return true;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        if (m_context.DialogueObjective is not IActionData objective)
+            return;
+
+        ActionLocaleSetting? words = null;
+        if (MissionManager.Instance.DomainLocaleSettings != null && MissionManager.Instance.DomainLocaleSettings.TryGetSettingsForType(m_context.DialogueObjective.TargetAction, ref words))
+            _actionElement.LocaleSettings = words;
+        _actionElement.BindDataContext(this, objective);
+        if (_donations != null)
+            _donations.ClearAndGenerateContents(this, m_context.RequiredDonations ?? []);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => _actionElement.ReleaseDataContext();
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (!IsAsked)
+            return;
+        _cancelButton.SubscribeToOnClick(_dialogHandler.TriggerSkip);
+        SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
+    }
+
+    protected override void AboutToHide()
+    {
+        _cancelButton.UnsubscribeFromOnClick(_dialogHandler.TriggerSkip);
+        SemaphoreManager.Instance.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
+        base.AboutToHide();
+    }
+}

@@ -1,0 +1,44 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Dialogue;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Plays each kind of dialogue for developers, beside the log of the mission that they belong to.</summary>
+public sealed class DialogueSheet : Behaviour, IDataContextProvider, IDialogueCTAHandler
+{
+    [Stored] MissionDialogueWidget _log = null!;
+    [Stored] DialogueCTAButtonSpawner _ends = null!;
+
+    /// <summary>The first answer of the decision.</summary>
+    [Stored] DilemmaPanelWidget _answer = null!;
+
+    SpokenWords _words = null!;
+
+    protected override void OnStarted()
+    {
+        _words = new SpokenWords();
+        _log.BindDataContext(this, new SpokenWords().Played());
+        _log.RefreshAppearance();
+        _answer.BindDataContext(this, _words.Decision.DialogueObjective!.DilemmaObj!.NextObjectives[0]!);
+        _answer.OnAcceptClicked += _ => Play("decision");
+        SetData(ButtonAction.Visit);
+    }
+
+    public void Play(string kind) => DialogueSystem.BeginDialogue(kind switch
+    {
+        "favour" => _words.Favour,
+        "decision" => _words.Decision,
+        _ => _words.Report
+    }, DialogueType.DEFAULT);
+
+    /// <param name="dataObject">Which button stands there.</param>
+    public void SetData(object dataObject)
+    {
+        _ends.ClearButtons();
+        _ends.SpawnButton((ButtonAction)dataObject, () => HandleCTA((ButtonAction)dataObject));
+    }
+
+    public void HandleCTA(ButtonAction buttonAction) => SetData(buttonAction == ButtonAction.Visit ? ButtonAction.Collect : ButtonAction.Visit);
+}
