@@ -17,7 +17,7 @@ public sealed class SpokenWords
     const long Venn = 445906055;
     const long Kolm = 1139027607;
     const long MissionId = 990001;
-    const int Metal = 1;
+    const int Metal = 2;
     const string TextCategory = "entity";
 
     readonly List<TranslationData> _texts = [];

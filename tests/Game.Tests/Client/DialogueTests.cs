@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Tools;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Dialogue;
+using Vantro.OrvexServer.Models;
+using Xunit;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>People talk to the player, and wait for him.</summary>
+[Collection("one client")]
+public sealed class DialogueTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+    private readonly List<object> _ended = [];
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void EachLineWaitsForThePlayerAndTheLastOneFreesHim()
+    {
+        var words = Arrive();
+        Begin(words.Report);
+        Reads("Commander. The mail ship brought one letter too many.");
+        Assert.Equal("Venn", _bench.TextOf("talk/name"));
+
+        _bench.Expect("another dialogue is already active");
+        DialogueSystem.BeginDialogue(words.Favour, DialogueType.DEFAULT);
+
+        _bench.Click("skip");
+        Reads("It has no street, no station and no star. It has an hour. Somebody thought that would do.");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.TextOf("talk/name") == "Kolm");
+        _bench.Pass(2);
+        Assert.Empty(_ended);
+
+        _bench.Click("skip");
+        _bench.StepUntil(() => _ended.Count > 0);
+        Assert.Equal([words.Report], _ended);
+        _bench.StepUntil(() => !_bench.Shows("talk/name"));
+    }
+
+    [Fact]
+    public void AFavourAndADecisionWaitForAnAnswer()
+    {
+        var words = Arrive();
+        Begin(words.Favour);
+        _bench.StepUntil(() => _bench.Shows("gift/cancel"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        Assert.True(DialogueSystem.IsDialogueActive());
+        _bench.Click("gift/cancel");
+        _bench.StepUntil(() => _ended.Count == 1);
+
+        Begin(words.Decision);
+        _bench.Click("skip");
+        Reads("So. Who reads it first?");
+        _bench.Pass(1);
+        _bench.Click("cards/b/foot/choose");
+        _bench.StepUntil(() => _ended.Count == 2);
+
+        // The same words again, once it is decided: nobody asks twice.
+        ((MissionObjective)words.Decision.DialogueObjective!).TrySetDesiredState(ObjectiveState.Complete);
+        Begin(words.Decision);
+        _bench.Click("skip");
+        _bench.StepUntil(() => _ended.Count == 3);
+    }
+
+    [Fact]
+    public void WhatIsStoppedOrEmptyHoldsNobodyUp()
+    {
+        var words = Arrive();
+        Begin(words.Report);
+        DialogueSystem.Stop();
+        _bench.Pass(1);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        Assert.Empty(_ended);
+
+        _bench.Expect("Invalid DialogueData");
+        DialogueSystem.BeginDialogue(new DialogueData(DialogueDataType.Standard, []), DialogueType.DEFAULT);
+        Begin(words.Report);
+        Reads("Commander. The mail ship brought one letter too many.");
+        Assert.Equal("Venn", _bench.TextOf("talk/name"));
+    }
+
+    private SpokenWords Arrive()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, (_, dialogue) => _ended.Add(dialogue));
+        return new SpokenWords();
+    }
+
+    private void Begin(DialogueData dialogue)
+    {
+        DialogueSystem.BeginDialogue(dialogue, DialogueType.DEFAULT);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+    }
+
+    private void Reads(string line) => _bench.StepUntil(() => _bench.TextOf("talk/words") == line);
+}
