@@ -3,7 +3,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 
 namespace Vantro.Client.Sections;
 
@@ -65,7 +64,7 @@ public partial class SectionManager
     /// <summary>The press that led into this section doesn't count here again.</summary>
     public void BackButtonPressed()
     {
-        if (IsSectionChangeInProgress || HasJustChanged)
+        if (IsSectionChangeInProgress || HasJustChanged || DialogueSystem.IsDialogueActive())
             return;
 
         var taken = false;

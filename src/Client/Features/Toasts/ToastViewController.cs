@@ -8,7 +8,6 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -3,7 +3,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.CameraController;

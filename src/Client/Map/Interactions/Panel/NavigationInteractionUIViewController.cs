@@ -9,7 +9,6 @@ using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;

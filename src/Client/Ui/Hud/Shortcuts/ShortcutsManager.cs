@@ -7,7 +7,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
 using SectionUtils = Vantro.Client.Sections.Utils;
