@@ -11,10 +11,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What players are asked to do, and what comes of it.</summary>
 public sealed class MissionTests : GameBench
 {
-    private const long Foundry = 5001, KolmsThanks = 5011, AdeyosThanks = 5012;
-
-    /// <summary>A step in which one has to choose.</summary>
-    private const long Decision = 501003;
+    private const long Foundry = 5001, LastSupper = 5212;
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
@@ -44,23 +41,23 @@ public sealed class MissionTests : GameBench
         Assert.Contains(Foundry, CompletedMissionsResponse.Parser.ParseFrom(Record(await Game("POST missions/get_completed_missions", "{}"), GameRecord.CompletedMissions)).CompletedMissions);
     }
 
-    /// <summary>Each mission leads to the next, whatever is chosen, and everybody who speaks has something to say.</summary>
+    /// <summary>Each mission leads to the next, whatever is chosen, and what was chosen decides who speaks.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public async Task TheStoryIsPlayedToItsEndOnBothSidesOfItsDecisions(int choice)
+    [InlineData(1, 5011, 5103, 5108, 5112, 5204, 5206)]
+    [InlineData(2, 5012, 5104, 5109, 5113, 5203, 5207)]
+    public async Task TheStoryIsPlayedToItsEndOnBothSidesOfItsDecisions(int choice, params int[] ownSide)
     {
         await SignIn();
-        await Control("give level 40");
         await Control($"give mission {Foundry}");
-        var told = new List<long>();
-        for (var missions = (await Sync()).Missions; missions.Count > 0; missions = (await Sync()).Missions)
+        var told = new List<int>();
+        for (var (missions, specs) = await Sync(); missions.Count > 0; (missions, specs) = await Sync())
         {
             var mission = missions.Values.First();
-            told.Add(mission.Id);
+            var steps = specs.Single(spec => spec.Id == mission.Id).Objectives.ToDictionary(static step => step.Id, static step => step.Type);
+            told.Add((int)mission.Id);
             while (mission.State != MissionState.ObjectivesComplete)
             {
-                var isChoice = mission.ActiveObjective.Id == Decision;
+                var isChoice = steps[mission.ActiveObjective.Id] == ObjectiveType.DilemmaObjective;
                 Assert.Equal(isChoice ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {choice - 1}"));
                 if (!isChoice)
                 {
@@ -74,8 +71,8 @@ public sealed class MissionTests : GameBench
         }
 
         Assert.Equal(told.Distinct(), told);
-        Assert.Equal([choice == 1 ? KolmsThanks : AdeyosThanks], told.Intersect([KolmsThanks, AdeyosThanks]));
-        Assert.Equal(Unknown, await Ask("start_mission", choice == 1 ? AdeyosThanks : KolmsThanks, ", \"fleet_id\": -1"));
+        Assert.Equal(LastSupper, told[^1]);
+        Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
     }
 
     private static Google.Protobuf.ByteString Record(ServiceResponse reply, GameRecord type) =>
