@@ -1,0 +1,64 @@
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Missions as the client follows them while the server judges.</summary>
+public sealed class MissionChoiceTests : ClientBench
+{
+    private const long TwoClaims = 5010, Potts = 5301, Vote = 5302;
+
+    private const long AldermereIII = 100103, Aldermere = 1001;
+
+    private MissionsService Missions => Service<MissionsService>();
+
+    /// <summary>From the offer to the reward, with a choice and a gift on the way.</summary>
+    [Fact]
+    public void AChoiceLeadsOnItsOwnWayAndBringsItsOwnReward()
+    {
+        Enter();
+        Control($"give mission {TwoClaims}").Wait();
+        Control("give module 0 7").Wait();
+        StepUntil(Sync(SyncLevel.Regular));
+        var mission = Missions.GetActiveMissionData(TwoClaims)!;
+        Assert.Equal(2, mission.ActiveObjective!.Id % 100);
+        Assert.True(mission.ActiveObjective.TryGetTargetAddress(out var address));
+        Assert.Equal(1008, address.System);
+        Control($"mission {TwoClaims}").Wait();
+        StepUntil(Sync(SyncLevel.Regular));
+
+        var question = mission.ActiveObjective.DilemmaObj!;
+        Assert.Equal(2, question.NextObjectives.Length);
+        Do<long>(callbacks => Missions.CompleteActiveObjective(TwoClaims, 1, callbacks));
+        Assert.True(mission.ActiveObjective.TryGetTargetCost(out var cost));
+        Do<IMission>(callbacks => Missions.DonateResource(mission, cost.Cost, callbacks));
+        Assert.True(mission.IsComplete);
+        Assert.Contains(mission.GetRewards(RewardTypes.All), static item => item.CommonParams.RefId == 402);
+        Do<long>(callbacks => Missions.CompleteMission(TwoClaims, callbacks));
+        Assert.Null(Missions.GetActiveMissionData(TwoClaims));
+        StepUntil(() => Missions.HasCompletedMission(TwoClaims));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void APlanetOffersItsMissionOnce()
+    {
+        Enter();
+        GameWorldEvents.TriggerSystemNodeLoadedEvent(Aldermere);
+        StepUntil(() => Missions.GetMissionLocationContainer(Potts) != null);
+        var offer = Assert.Single(Missions.GetMissionsForNode(AldermereIII)!);
+        Assert.Equal(Potts, offer.Id);
+        Do<long>(callbacks => Missions.AcceptMission(Potts, callbacks));
+        Assert.NotNull(Missions.GetActiveMissionData(Potts));
+        Assert.Empty(Missions.GetMissionsForNode(AldermereIII)!);
+
+        // Nobody of his is at Branwick.
+        Missions.AcceptMission(Vote, new CallbackContainer<long>(_ => Errors.Enqueue("accepted"), static _ => { }));
+        Step(frames: 20);
+        Assert.Null(Missions.GetActiveMissionData(Vote));
+    }
+}
