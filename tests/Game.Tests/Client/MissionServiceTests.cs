@@ -83,6 +83,8 @@ public sealed class MissionServiceTests : ClientBench
         var mission = Missions.GetActiveMissionData(first)!;
         Assert.Equal((MissionState.InProgress, ActionStatus.Ready), (mission.State, ((IActionData)mission.ActiveObjective!).GetActionStatus(ActionType.View)));
 
+        // It has two steps.
+        Control("mission").Wait();
         Control("mission").Wait();
         StepUntil(Sync(SyncLevel.Full));
         Assert.True(mission.IsComplete);
