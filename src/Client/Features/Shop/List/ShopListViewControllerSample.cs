@@ -6,10 +6,21 @@ namespace Vantro.Orvex.Shop;
 
 public sealed class ShopListViewControllerSample : ScreenSample
 {
-    public override object Make()
+    public override object Make() => MakeContext();
+
+    /// <summary>With an offer of each kind, the third of which is looked at.</summary>
+    public static ShopSectionContext MakeContext()
     {
         var context = ShopSectionContext.GenerateContext(ShopSceneManager.Instance);
+        context.SupportedBundleGroups = SHELVES;
+        context.BundleGroup = context.SupportedBundleGroups[0];
         context.PlayerChests = ShopCards.Make().ToList();
+        context.TargetBundle = context.PlayerChests[2];
         return context;
     }
+}
+
+public sealed class RefinerySample : ScreenSample
+{
+    public override object Make() => ShopListViewControllerSample.MakeContext();
 }
