@@ -36,6 +36,9 @@ public class FlyByRewardsController
 
     int _currentIndex;
 
+    /// <summary>For who rewards at several places.</summary>
+    public RectTransform OriginPosition { set => _originPosition = value; }
+
     public bool IsSetup() => _baseList != null;
 
     /// <summary>Goes on when the screen is gone.</summary>

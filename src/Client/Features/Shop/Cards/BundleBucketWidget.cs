@@ -4,9 +4,9 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Loyalty;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Shop;
 
@@ -66,7 +66,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
         bundle.CanBePurchased() && bundle.Metadata is { SkipOnClaimAll: false } && bundle.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
 
     public int EvaluateClaimAllState() => !m_context.Bundles.Exists(CheckClaimableFreeBundle) ? ClaimStateHidden
-        : LoyaltyTier() < LoyaltyLevelForClaimAll ? ClaimStateClaimAllDisabled : ClaimStateClaimAllEnabled;
+        : LoyaltyManager.Instance.GetCurrentTierNumber() < LoyaltyLevelForClaimAll ? ClaimStateClaimAllDisabled : ClaimStateClaimAllEnabled;
 
     protected override void OnDidBindContext()
     {
@@ -111,12 +111,6 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
             _claimAllButtonTooltip.Enabled = claimState == ClaimStateClaimAllDisabled;
         if (_pipWidget != null)
             (_pipWidget.ControlledByPipManager, _pipWidget.IconType, _pipWidget.Count) = (false, PipNotificationIconType.Number, m_context.Bundles.Count(static bundle => bundle.CanBePurchased()));
-    }
-
-    static int LoyaltyTier()
-    {
-        var (specs, resources) = (Hub.App.Services.GetService<SpecService>(), Hub.App.Services.GetService<ResourcesService>());
-        return specs.GetLoyaltyConfig() is { ResourceId: not 0 } config && resources.TryGetResourceByID(config.ResourceId, out var points) ? specs.GetLoyaltyTiers()?.LastOrDefault(tier => tier.MinPoints <= points.Amount)?.Tier ?? 0 : 0;
     }
 
     void ShowWords()

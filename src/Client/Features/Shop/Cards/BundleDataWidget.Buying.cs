@@ -86,7 +86,10 @@ public partial class BundleDataWidget
     void OnItemsRewardedEventHandler(List<InventoryItem> rewards)
     {
         StopFollowingPurchase();
-        _rewardsController!.SpawnRewards(rewards, () =>
+        if (Flights is not { } flights)
+            return;
+        flights.OriginPosition = CachedRect;
+        flights.SpawnRewards(rewards, () =>
         {
             SemaphoreManager.Instance.ClearSemaphore(PurchaseCategory, SemaphoreManager.Reason.Unspecified);
             if (this == null || m_context == null)

@@ -28,7 +28,7 @@ public partial class BundleDataWidget
         base.OnAboutToReleaseContext();
         StopFollowingPurchase();
         UnsubscribeFromButtons();
-        foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _newFlag])
+        foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _backupItemDisplay, _newFlag])
             part.Drop();
         (_currentState, _buttonType, _scrollerController) = (ItemState.None, ButtonType.None, null);
     }
@@ -142,7 +142,7 @@ public partial class BundleDataWidget
         _shownButtonType = _buttonType;
         Texts.GetButtonContext(_buttonType, ref _buttonContext, false);
         var listener = _button.SemaphoreButtonListener;
-        if (_buttonType is ButtonType.VirtualShowcase or ButtonType.Claim or ButtonType.VirtualPrice)
+        if (_buttonType is ButtonType.Claim or ButtonType.VirtualPrice)
             listener.SetSemaphoreIdentifiers(PurchaseCategory, 0);
         else
             listener.SetSemaphoreIdentifiers(0, 0);
@@ -197,5 +197,8 @@ public partial class BundleDataWidget
             (_infoTooltipTrigger.Header, _infoTooltipTrigger.Description) = (NameOf(m_context, Texts), words);
         if (_description != null && isTold)
             _description.SetContext(words);
+        var thing = isTold || m_context.SingleItemQuantity < 0 || m_context.IsThereDynamicContent ? null : m_context.StaticItems.FirstOrDefault();
+        _backupItemDisplay.Present(this, thing);
+        _backupItemDisplay.SetShown(thing != null);
     }
 }

@@ -50,6 +50,9 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
     [Stored(Optional = true)] TextLocalizer? _marketingMessage;
 
+    /// <summary>Tells what the only thing inside is for, when nothing is written about the offer.</summary>
+    [Stored(Optional = true)] InventoryItemInfoWidget? _backupItemDisplay;
+
     /// <summary>Where there is room for it. Elsewhere <see cref="_infoTooltipTrigger"/> tells it.</summary>
     [Stored(Optional = true)] TextLocalizer? _description;
 
@@ -65,7 +68,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     /// <summary>The marketing text tells how many of these the player has.</summary>
     [Stored] long _limiterItemId;
 
-    /// <summary>For offers whose things fly to their places at once.</summary>
+    /// <summary>For offers whose things fly to their places at once. Cards in a list share that of the list.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
     [Stored(Optional = true)] TooltipTrigger? _infoTooltipTrigger;
 
@@ -99,7 +102,8 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
     bool IsGift => m_context.RollCosts is [] or [{ BundleCost.CurrentCost.Cost.Amount: 0 }];
-    bool FliesOut => _rewardsController?.IsSetup() == true && m_context?.AnimationOnClaimType == AnimationOnClaimType.Flyout;
+    FlyByRewardsController? Flights => _rewardsController?.IsSetup() == true ? _rewardsController : _scrollerController != null ? _scrollerController.RewardsController : null;
+    bool FliesOut => Flights?.IsSetup() == true && m_context?.AnimationOnClaimType == AnimationOnClaimType.Flyout;
 
 
     bool IsIn(params ReadOnlySpan<ShopCategory> categories) => categories.Contains((ShopCategory)m_context.Category);
@@ -168,7 +172,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         // There is nothing to think about.
         if (IsGift && offer.CurrencyType == CurrencyType.Virtual)
             return ButtonType.Claim;
-        if (_groupConfig.Category == ShopCategory.Refining)
+        if (_groupConfig.IsRefiningCategory())
             return ButtonType.OpenRefineryShowcase;
         return _groupConfig.Category == ShopCategory.Factions || _groupConfig.Category == ShopCategory.Chests || _groupConfig.Category == ShopCategory.Sarnith
             ? GetButtonTypeBasedOnContents()

@@ -35,9 +35,6 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
     /// <summary>The shelf is open. Set by who owns the tabs.</summary>
     public bool Selected { get; set; }
 
-    /// <summary>What the badge of a shelf counts; 0 for one without.</summary>
-    public static PipType PipTypeOf(ShopCategory category) => PipTypes.GetValueOrDefault(category);
-
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -61,7 +58,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         _selectButton.OverrideInteractable(!Selected);
         _animator.SetBoolSafe(IsSelected, Selected);
         if (_pipHelper != null)
-            _pipHelper.PipType = PipTypeOf(m_context.Category);
+            _pipHelper.PipType = PipTypes.GetValueOrDefault(m_context.Category);
     }
 
     protected override void ClearWidgetData() => _selectButton.OverrideInteractable(false);

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -115,8 +116,13 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     public void OnCategoryButtonClick(BundleGroupConfig targetBundleGroup)
     {
         CanvasContext.BundleGroup = targetBundleGroup;
-        if (_previousBundleGroup.Category == ShopCategory.Gacha || _previousBundleGroup.Category == ShopCategory.Consumables || _previousBundleGroup.IsRefiningCategory())
-            Hub.PipManager.ClearPipCount(BundleGroupConfigWidget.PipTypeOf(_previousBundleGroup.Category));
+        var left = _previousBundleGroup;
+        if (left.Category == ShopCategory.Gacha)
+            Hub.PipManager.GetTypeManager<GachaPipManager>()?.ClearPips();
+        if (left.Category == ShopCategory.Consumables)
+            Hub.PipManager.GetTypeManager<ConsumablesPipManager>()?.ClearPips();
+        if (left.IsRefiningCategory())
+            Hub.PipManager.GetTypeManager<RefineryCanAffordPipManager>()?.ClearPipsByShopCategory(left.Category);
         _previousBundleGroup = targetBundleGroup;
     }
 

@@ -42,7 +42,12 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     /// <summary>Offers that this list never shows.</summary>
     [Stored] long[] _hiddenBundles = [];
 
+    /// <summary>For what comes out of a card and shows no screen of its own.</summary>
+    [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
+
     LoadingAnimatorBlackboard _loadingAnimatorBlackboard;
+
+    public FlyByRewardsController? RewardsController => _rewardsController;
 
     /// <summary>Only ships of one kind are taken apart there, and it takes some explaining.</summary>
     static bool NeedsShip(ShopCategory category) => category == ShopCategory.Refining_YVQ;

@@ -1,6 +1,7 @@
 using System.Linq;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.Shop;
 
@@ -12,15 +13,10 @@ public sealed class ShopListViewControllerSample : ScreenSample
     public static ShopSectionContext MakeContext()
     {
         var context = ShopSectionContext.GenerateContext(ShopSceneManager.Instance);
-        context.SupportedBundleGroups = SHELVES;
-        context.BundleGroup = context.SupportedBundleGroups[0];
+        context.SupportedBundleGroups = PackagedResources.Load<BundleGroupConfigList>("Shop/Shelves")!;
+        context.BundleGroup = context.SupportedBundleGroups![0];
         context.PlayerChests = ShopCards.Make().ToList();
         context.TargetBundle = context.PlayerChests[2];
         return context;
     }
-}
-
-public sealed class RefinerySample : ScreenSample
-{
-    public override object Make() => ShopListViewControllerSample.MakeContext();
 }

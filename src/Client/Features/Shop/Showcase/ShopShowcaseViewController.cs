@@ -21,7 +21,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     /// <summary>A companion lasts for a month of days.</summary>
     const int CompanionDays = 30;
 
-    static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout");
+    static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout"), HasOneThing = NameHash.Of("HasOneThing");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
     [Stored(Optional = true)] TextLocalizer? _rewardsTitle;
@@ -114,6 +114,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         SetupButtons();
         _bundleWidget.Present(this, _targetBundle);
         _animator.SetBoolSafe(TwoColumnLayout, _targetSecondaryBundle != null);
+        _animator.SetBoolSafe(HasOneThing, _targetSecondaryBundle == null && _targetBundle.AllContents.Count == 1);
     }
 
     protected override void AboutToHide()

@@ -1,0 +1,27 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Stats;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>What the module of the station can do that stands behind a screen of the shop.</summary>
+public class ShopModuleDetailViewController : ViewController<ShopSectionContext>, IDataContextProvider
+{
+    [Stored(Optional = true)] AbstractStatWidget? _levelStatGroupWidget;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback, ShopSectionContext.Elements.STATS_PROVIDER);
+        OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+        _levelStatGroupWidget.Drop();
+    }
+
+    void OnContextUpdateEventCallback(int dirtyFlags) => _levelStatGroupWidget.Present(this, m_context.StatsProvider);
+}
