@@ -4,6 +4,7 @@ using System.Linq;
 using Google.Protobuf;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -83,10 +84,12 @@ public sealed class MissionServiceTests : ClientBench
         var mission = Missions.GetActiveMissionData(first)!;
         Assert.Equal((MissionState.InProgress, ActionStatus.Ready), (mission.State, ((IActionData)mission.ActiveObjective!).GetActionStatus(ActionType.View)));
 
-        // It has two steps.
-        Control("mission").Wait();
-        Control("mission").Wait();
-        StepUntil(Sync(SyncLevel.Full));
+        for (var steps = mission.Spec!.Objectives.Count; steps > 0 && !mission.IsComplete; steps--)
+        {
+            Control("mission").Wait();
+            StepUntil(Sync(SyncLevel.Full));
+        }
+
         Assert.True(mission.IsComplete);
         Do<long>(callbacks => Missions.CompleteMission(first, callbacks));
         StepUntil(() => Missions.HasCompletedMission(first));
@@ -95,6 +98,26 @@ public sealed class MissionServiceTests : ClientBench
         Missions.CompleteMission(first, new CallbackContainer<long>(_ => _news.Add("paid again"), _ => _news.Add("refused")));
         StepUntil(() => _news[^1] is "paid again" or "refused");
         Assert.Equal("refused", _news[^1]);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>A sign on the map asks again before it has its answer.</summary>
+    [Fact]
+    public void WhoAsksTheSameAtOnceGetsTheSameAnswer()
+    {
+        Enter();
+        var answers = new List<List<IMission>?>();
+        var callbacks = new CallbackContainer<List<IMission>?>(answers.Add, error => Errors.Enqueue(error.ToString()));
+        var home = Service<StarbaseService>().GetStarbaseAddress();
+        for (var i = 0; i < 2; i++)
+        {
+            Missions.GetMissionsForNode(home, callbacks);
+            GameWorldEvents.TriggerSystemNodeLoadedEvent(home.System);
+        }
+
+        StepUntil(() => answers.Count == 2);
+        Step(frames: 20);
+        Assert.Equal(1, Requests().Count(path => path.EndsWith("get_available_missions", StringComparison.Ordinal)));
         Assert.Empty(Errors);
     }
 

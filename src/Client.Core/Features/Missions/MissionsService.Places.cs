@@ -30,15 +30,14 @@ public partial class MissionsService
             return;
         }
 
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_NODE_MISSIONS, SyncLevel.None, new Dictionary<string, long> { ["system_id"] = address.System, ["node_id"] = node }),
-            callback, () =>
-            {
-                if (_nodeMissionMapping.TryGetValue(node, out var offered))
-                    return offered;
-                offered = GetMissionsForNode(node);
-                _nodeMissionMapping[node] = offered ?? [];
+        Ask(GameServerEndpoints.GET_NODE_MISSIONS, new Dictionary<string, long> { ["system_id"] = address.System, ["node_id"] = node }, callback, () =>
+        {
+            if (_nodeMissionMapping.TryGetValue(node, out var offered))
                 return offered;
-            });
+            offered = GetMissionsForNode(node);
+            _nodeMissionMapping[node] = offered ?? [];
+            return offered;
+        });
     }
 
     /// <inheritdoc cref="GetMissionsForNode(NodeAddress, CallbackContainer{List{IMission}})"/>
@@ -80,19 +79,13 @@ public partial class MissionsService
         return false;
     }
 
-    void SystemNodeLoadedEventHandler(long systemId)
-    {
-        var request = Dispatcher.PostToGame(GameServerEndpoints.GET_AVAILABLE_MISSIONS, SyncLevel.None, new Dictionary<string, long> { ["system_id"] = systemId });
-        Dispatcher.DispatchRequest(request, succeeded =>
+    void SystemNodeLoadedEventHandler(long systemId) => Ask(GameServerEndpoints.GET_AVAILABLE_MISSIONS, new Dictionary<string, long> { ["system_id"] = systemId },
+        new CallbackContainer<List<IMission>?>(null, error =>
+            Debug.LogErrorFormat(LogGroup, "[MISSION SERVICE] Failed to get available missions for System {0}. Error::{1}", systemId, error)), () =>
         {
-            if (succeeded)
-                HandleMissionAssignmentsUpdate();
-            else if (Errors.FetchError(request.Uid) is { } error)
-                Debug.LogErrorFormat(LogGroup, "[MISSION SERVICE] Failed to get available missions for System {0}. Error::{1}", systemId, error);
-            else
-                Debug.LogErrorFormat(LogGroup, "[MISSION SERVICE] Failed to get available missions for System {0}.", systemId);
+            HandleMissionAssignmentsUpdate();
+            return null;
         });
-    }
 
     void HandleMissionAssignmentsUpdate()
     {

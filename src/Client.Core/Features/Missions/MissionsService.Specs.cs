@@ -30,7 +30,7 @@ public partial class MissionsService
             return;
         }
 
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_MISSION_SPECS, SyncLevel.None, new Dictionary<string, List<long>> { ["mission_ids"] = missing }), callback, () =>
+        Ask(GameServerEndpoints.GET_MISSION_SPECS, new Dictionary<string, List<long>> { ["mission_ids"] = missing }, callback!, () =>
         {
             HandleMissionAssignmentsUpdate();
             return [.. missions, .. Known(missing)];

@@ -24,6 +24,9 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
     readonly MissionsDataContainer _dataContainer = new();
     readonly MissionsEventContainer _missionsEventContainer = new(MissionsEventCapacity, ObjectivesEventCapacity);
     readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler;
+
+    /// <summary>Who waits for the answer to a question that is under way.</summary>
+    readonly Dictionary<string, List<CallbackContainer<List<IMission>?>>> _questions = new();
     bool _isFetchingCompletedMissions;
 
     public MissionsService(ServerContext ctx) : base(ctx)
@@ -175,8 +178,30 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         _cachedMissionAssignments.Clear();
         _dataContainer.Reset();
         _missionsEventContainer.Clear();
-        // The answer to a question that was under way never comes.
+        // Answers to what was under way never come.
+        _questions.Clear();
         _isFetchingCompletedMissions = false;
+    }
+
+    /// <summary>Signs on the map ask whenever they change. Who asks the same meanwhile gets the same answer.</summary>
+    void Ask<T>(string path, T body, CallbackContainer<List<IMission>?> callback, System.Func<List<IMission>?> readAnswer)
+    {
+        var request = Dispatcher.PostToGame(path, SyncLevel.None, body);
+        var question = path + request.Body;
+        if (_questions.TryGetValue(question, out var others))
+        {
+            others.Add(callback);
+            return;
+        }
+
+        _questions.Add(question, [callback]);
+        Dispatch(request, new CallbackContainer<List<IMission>?>(answer => Answer(asker => asker?.OnSuccess?.Invoke(answer)), error => Answer(asker => asker?.OnError?.Invoke(error))), readAnswer);
+
+        void Answer(System.Action<CallbackContainer<List<IMission>?>> tell)
+        {
+            if (_questions.Remove(question, out var askers))
+                askers.ForEach(tell);
+        }
     }
 
     static long? SystemOf(IMissionObjective objective) => (objective.Type, objective.Attributes) switch
