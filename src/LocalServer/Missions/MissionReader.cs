@@ -100,6 +100,8 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         // Without a word about it the next step follows.
         var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
         step.CompletionOptions.AddRange(next.Where(static option => option > 0).Select(option => StepId(mission, (int)option)));
+        // The last step stays the current one. The client says the words after it only if it needn't wait for another.
+        step.AutoComplete = step.CompletionOptions.Count == 0;
         if (next.Any(option => option > count) || (type == ObjectiveType.DilemmaObjective ? next.Count < 2 || number == 1 || step.Metadata.DialogueDilemma.Count != 1 : next.Count > 1))
         {
             file.Fault(element, "A choice has a question and at least two steps to choose from, and follows another step; all others lead to one.");

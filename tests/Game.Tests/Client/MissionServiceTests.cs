@@ -90,7 +90,7 @@ public sealed class MissionServiceTests : ClientBench
             StepUntil(Sync(SyncLevel.Full));
         }
 
-        Assert.True(mission.IsComplete);
+        Assert.True(mission is { IsComplete: true, ActiveObjective: { AutoComplete: true, ObjectiveEnd.DialogueChunks.Count: > 0 } });
         Do<long>(callbacks => Missions.CompleteMission(first, callbacks));
         StepUntil(() => Missions.HasCompletedMission(first));
         Assert.Equal((null, 1), (Missions.GetActiveMissionData(first), _news.Count(news => news == "completed")));
