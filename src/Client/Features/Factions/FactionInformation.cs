@@ -133,8 +133,7 @@ public class FactionInformation : Behaviour
 
     void OnClicked()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions,
-            _faction == null ? null : new SceneArgs { [FactionMainSceneArgs.FactionMainSceneKey] = new FactionMainSceneArgs(_faction.ID) });
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, _faction == null ? null : FactionMainSceneArgs.For(_faction.ID));
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "factions_main", "Center Factions HUD Button");
     }
 }

@@ -8,4 +8,7 @@ public class FactionMainSceneArgs(long jumpToFactionId) : SceneData
     public const string FactionMainSceneKey = "FactionMainSceneArgs";
 
     public long JumpToFactionID { get; } = jumpToFactionId;
+
+    /// <summary>What the section needs to open there.</summary>
+    public static SceneArgs For(long factionId) => new() { [FactionMainSceneKey] = new FactionMainSceneArgs(factionId) };
 }

@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
@@ -45,8 +47,10 @@ public class ToastFactionsObserver : ToastObserver
         if (!FactionsManager.Instance.TryGetFaction(factionId, out var faction) || faction.RefId is not { } name || faction.CurrentTierSpec?.IdRefs is not { } rank)
             return;
         object[] words = [Named(_localeSettings.FactionNameContext, name.LocaId), Named(_localeSettings.FactionRankContext, rank.LocaId)];
-        EnqueueOrCombineToast(new Toast(state, _localeSettings.FactionStandingContext, _localeSettings.FactionIconId, null, sound, faction, words) { SecondaryTextLocaleTextContext = change },
+        EnqueueOrCombineToast(new Toast(state, _localeSettings.FactionStandingContext, _localeSettings.FactionIconId, Visit, sound, faction, words) { SecondaryTextLocaleTextContext = change },
             waiting => waiting.UpdateToastParameters(words));
+
+        void Visit(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(factionId));
     }
 
     void Warn(long factionId, FleetPlayerData? fleet)

@@ -15,7 +15,7 @@ public sealed class Flow : LayoutGroup
 
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Each child gets the width that it wants, instead of the one that it has.</summary>
+    /// <summary>Each child gets the width that it wants, as far as a row has room for it, instead of the one that it has.</summary>
     public bool FitWidth { get => fitWidth; set => Set(ref fitWidth, value); }
 
     public override void MeasureWidth()
@@ -42,7 +42,7 @@ public sealed class Flow : LayoutGroup
             var left = Inner.Min.X + (Inner.Width - size.X) * AlignShare.X;
             for (; i < end; i++)
             {
-                var width = SizeOf(Members[i]).X;
+                var width = SizeInRow(Members[i]).X;
                 PlaceX(Members[i], left, width);
                 left += width + spacing.X;
             }
@@ -68,12 +68,14 @@ public sealed class Flow : LayoutGroup
 
     private Vector2 SizeOf(RectTransform child) => fitWidth ? child.Size with { X = UiLayout.PreferredWidth(child) } : child.Size;
 
+    private Vector2 SizeInRow(RectTransform child) => SizeOf(child) is var size && fitWidth ? size with { X = Math.Min(size.X, Inner.Width) } : size;
+
     private void BreakIntoRows()
     {
         rows.Clear();
         for (var i = 0; i < Members.Count; i++)
         {
-            var size = SizeOf(Members[i]);
+            var size = SizeInRow(Members[i]);
             if (rows.Count > 0 && rows[^1].Size is var row && row.X + spacing.X + size.X <= Inner.Width + Tolerance)
             {
                 rows[^1] = (i + 1, new Vector2(row.X + spacing.X + size.X, Math.Max(row.Y, size.Y)));

@@ -38,6 +38,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
     [Stored(Optional = true)] TextLocalizer? _storeBlurbText;
+    [Stored(Optional = true)] ShopListScrollerViewController? _shopScrollerController;
     [Stored(Optional = true)] MessageBoxContext? _unableToLoadMessageBoxContext;
     [Stored(Optional = true)] GenericButtonWidget? _factionComparisonButton;
     [Stored(Optional = true)] GenericButtonWidget? _factionResearchButton;
@@ -204,6 +205,10 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
         CanvasContext.SelectedFactionIdx = newTabIndex;
         CanvasContext.SelectedTabIndex = newTabIndex;
+        if (_shopScrollerController != null)
+            _shopScrollerController.RefreshScrollerContents();
+        else
+            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("_shopScrollerController was null");
         RefreshFactionsDisplay();
 
         while (CanvasContext.SelectedFactionData is { } faction)

@@ -1,0 +1,8 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Loyalty;
+
+public class HudLoyaltyViewControllerSample : ScreenSample
+{
+    public override object Make() => new HudLoyaltyContext();
+}
