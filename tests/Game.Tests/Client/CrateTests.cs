@@ -6,10 +6,13 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -18,11 +21,29 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class CrateTests : IDisposable
 {
-    const long SupplyCrates = 1003;
+    const long SupplyCrates = 1003, Ironvar = 2;
 
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AFreeCrateIsTwoClicksAwayFromHomeAndTheNextOneCountsDown()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(0.5f);
+        _bench.Click(Scenes.FindAll<ThumbActionWidget>().First(static button => PlayBench.TakesClicks(button.SceneObject) && button.SceneObject.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Shop")));
+        _bench.Await(SectionID.Shop_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("TAKE IT"));
+        _bench.ClickText("TAKE IT");
+        _bench.Await(SectionID.Shop_Reveal);
+        Assert.True(TurnAllCards() > 0);
+        Assert.True(Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) && metal.Amount > 1000);
+
+        _bench.Click("orders/done");
+        _bench.Await(SectionID.Shop_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("Again in"));
+    }
 
     [Fact]
     public void FiveCratesAreOpenedOneByOneThenAllAtOnceAndBoughtAgain()

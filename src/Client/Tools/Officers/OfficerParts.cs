@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -16,6 +17,7 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
     [Stored] BaseListContainer _stats = null!;
     [Stored] BaseListContainer _talents = null!;
     [Stored] OfficerAbilityGroupWidget _crew = null!;
+    [Stored] OfficerGachaWidget _recruits = null!;
     [Stored] VisibilityController _popup = null!;
     [Stored] OfficerInfoWidget _popupWords = null!;
 
@@ -36,6 +38,8 @@ public sealed class OfficerParts : Behaviour, IDataContextProvider
         _popupWords.Present(this, officers[0]);
 
         var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().Find(static fleet => fleet.HasShip);
+        if (ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Gacha)?.MaxBy(static offer => offer.RollCosts.Count) is { } crate)
+            _recruits.Present(this, new OfficerGachaContext(crate, [.. crate.RollCosts.Select(static price => price.BundleCost.CurrentCost.Cost)]));
         _crew.Present(this, new OfficerAbilityGroupContext(fleet?.FleetOfficersWithLockedCrew ?? [], fleet?.Ship));
     }
 }

@@ -14,7 +14,8 @@ namespace Vantro.Client.Tools;
 /// <summary>Opens crates with chosen things in them. Nothing of it is the player's afterwards.</summary>
 public sealed class Crates : ViewController<object>
 {
-    const string Supply = "chests/lootchest_1", Vault = "chests/lootchest_2";
+    public const string Supply = "chests/lootchest_1";
+    const string Vault = "chests/lootchest_2";
 
     [Stored] ChestImage _crate = null!;
 
@@ -40,7 +41,19 @@ public sealed class Crates : ViewController<object>
         Open(Vault, [Resource(2, 1600), Shards(newcomer, needed - 8, 12)]);
     }
 
-    static InventoryItem Resource(long id, long amount) => new(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(id), amount), false);
+    /// <summary>Puts an offer into the shop whose crates have just been bought.</summary>
+    public static ShopSectionContext Offer(string picture)
+    {
+        var offer = new Bundle();
+        offer.MergeFrom(new Bundle { BundleId = 1, BundleTypeString = BundleType.SoftCurrency.Key, Category = ShopCategory.Chests.Key, Metadata = new Metadata { AssetId = picture } });
+        var context = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
+        context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
+        context.PlayerChests = [offer];
+        context.TargetBundle = offer;
+        return context;
+    }
+
+    public static InventoryItem Resource(long id, long amount) => new(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(id), amount), false);
 
     static InventoryItem Shards(Officer officer, int before, int count)
     {
@@ -52,14 +65,8 @@ public sealed class Crates : ViewController<object>
 
     void Open(string picture, params List<InventoryItem>[] crates)
     {
-        var shop = ShopSceneManager.Instance;
-        var context = shop.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
-        var offer = new Bundle();
-        offer.MergeFrom(new Bundle { BundleId = 1, BundleTypeString = BundleType.SoftCurrency.Key, Category = ShopCategory.Chests.Key, Metadata = new Metadata { AssetId = picture } });
-        context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
-        context.PlayerChests = [offer];
-        context.TargetBundle = offer;
+        Offer(picture);
         canvasController.Hide();
-        shop.TriggerOpenSectionChange([.. crates], false);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([.. crates], false);
     }
 }

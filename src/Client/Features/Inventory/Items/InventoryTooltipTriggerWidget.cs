@@ -4,6 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
@@ -16,6 +17,9 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
+
+    /// <summary>Who can't refine yet isn't sent there.</summary>
+    bool LacksRefinery => m_context.ResourceSpec?.Subtype is ResourceSubtype.RawMaterial or ResourceSubtype.RefinedMaterial && StarbaseManager.Instance.OrNull()?.GetRefineryModuleData() is { CurrentLevel: < 1 };
 
     protected override void OnStarted()
     {
@@ -44,7 +48,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
         if (_tooltipActionTrigger == null)
             return;
 
-        if (Hub.InventoryManager.HasUse(m_context))
+        if (Hub.InventoryManager.HasUse(m_context) && !LacksRefinery)
             _tooltipActionTrigger.SetupAction(Hub.InventoryManager, m_context, _actionLocaleSetting, Array.ConvertAll(m_context.ButtonContextIdentifierParameters, static id => (object)id));
         else
             _tooltipActionTrigger.SetupAction(null, null, null, null);
