@@ -107,6 +107,22 @@ public sealed class ShopVisitTests : IDisposable
         ExpectPaid(25);
     }
 
+    /// <summary>Also after a new login in the same game.</summary>
+    [Fact]
+    public void AShopThatDoesNotAnswerCanBeAskedAgain()
+    {
+        Arrive();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
+        Arrive();
+        _bench.Control("refuse bundles/store 77 shop");
+        OpenShop();
+        _bench.Control("heal");
+        _bench.ClickText("RETRY");
+        _bench.Pass(2);
+        Look(Crates);
+    }
+
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {
