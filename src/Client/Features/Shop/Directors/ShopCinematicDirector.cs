@@ -85,7 +85,9 @@ public class ShopCinematicDirector : ShopGenericDirector
 
     void OnPurchaseStartedEventCallback(Bundle bundle)
     {
-        if (!_cinematicComponent.PreloadStoryboard(bundle.Metadata?.AssetId, bundle.Category) && SceneManager.HasCrates(bundle.Category))
+        // The player waits while one is loaded, and what flies to its place needs none.
+        if (bundle.AnimationOnClaimType != AnimationOnClaimType.Flyout && SceneManager.HasCrates(bundle.Category)
+            && !_cinematicComponent.PreloadStoryboard(bundle.Metadata?.AssetId, bundle.Category))
             Debug.LogErrorFormat((int)OrvexLogGroups.Shop, "Impossible to load cinemtic with ID {0}", bundle.Metadata?.AssetId);
     }
 
