@@ -24,13 +24,15 @@ public sealed class ShopVisitTests : IDisposable
     private const long Lumerac = 1, Ironvar = 2, Crovanite = 3, Bench = 431, Dust = 3166971098;
 
     // Offers.
-    private const long Crates = 1003, QuarterHour = 2006, MuseumCase = 3101, CrovaniteOfIronvar = 8001, DustOfBenches = 8221;
+    private const long Crates = 1003, Applications = 3002, MuseumCase = 3101, CrovaniteOfIronvar = 8001, DustOfBenches = 8221;
 
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
 
     private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
+
+    private static long? Target => Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_Reveal)!.TargetBundle?.BundleId;
 
     [Fact]
     public void APriceThatChangedIsShownAndPaid()
@@ -58,19 +60,26 @@ public sealed class ShopVisitTests : IDisposable
     public void AfterALinkTheNextCardIsTheOneThatIsSold()
     {
         Arrive("resource 1 1000");
-        Assert.True(Hub.App.OpenUrl($"drevan://link/shop/offer?id={QuarterHour}"));
+        Assert.True(Hub.App.OpenUrl($"drevan://link/shop/offer?id={Applications}"));
         _bench.Await(SectionID.Shop_Showcase);
         _bench.Pass(1);
-        Assert.Contains("14", PriceOf("one"));
-        Back(SectionID.Starbase_Exterior);
+        Assert.Contains("45", PriceOf("one"));
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Reveal);
+        Assert.Equal(Applications, Target);
+        _bench.Click("skip");
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.Pass(1);
+        _bench.ClickText("DONE");
+        GoHome();
 
         OpenShop();
         Look(Crates);
         Assert.Contains("25", PriceOf("one"));
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
-        Assert.Equal(1, _bench.Asked("chests/orders"));
-        Assert.Equal(Crates, Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_Reveal)!.TargetBundle!.BundleId);
+        Assert.Equal(2, _bench.Asked("chests/orders"));
+        Assert.Equal(Crates, Target);
     }
 
     [Fact]
@@ -180,8 +189,11 @@ public sealed class ShopVisitTests : IDisposable
 
     private void GoHome()
     {
-        while (Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior)
+        var way = "";
+        for (var steps = 0; Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior; steps++)
         {
+            way += " " + Hub.SectionManager.CurrentSection;
+            Assert.True(steps < 12, way);
             _bench.Pass(1);
             _bench.Press(Vantro.Engine.Input.Key.Escape);
         }

@@ -39,6 +39,11 @@ public partial class ShopSceneManager
             .Select(chest => MakeModels(chest.InventoryItems, counts)).ToList();
         lists.Reverse();
         ReleasePurchase();
+
+        // Presents can't be had once more, and don't fly to a card.
+        if (!_hasOrdered)
+            MainContext.TargetBundle = null;
+        _hasOrdered = false;
         if (lists.Count > 0)
             TriggerOpenSectionChange(lists, false);
     }

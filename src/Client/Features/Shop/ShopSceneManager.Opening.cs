@@ -120,9 +120,6 @@ public partial class ShopSceneManager
             AddItemsFromList(waiting, rewards, places);
 
         OnItemsRewardedEvent.Raise(rewards);
-
-        // What comes later isn't this offer's any more.
-        MainContext.TargetBundle = null;
     }
 
     CallbackContainer<OpenedChestsContent> LootCallbacks() => new(OnOpenLootChestSuccess, OnOpenLootChestFailure);
@@ -140,6 +137,7 @@ public partial class ShopSceneManager
 
     void OnOpenLootChestFailure(GSError error)
     {
+        _hasOrdered = false;
         ReleasePurchase();
         HideSpinner();
         ShowPlatformErrorMessageBox(error.Code);

@@ -31,6 +31,9 @@ public partial class ShopSceneManager
     /// <summary>Said for orders that were granted elsewhere.</summary>
     const int CannotGrantGoods = 303;
 
+    // What comes next from the server belongs to the offer that the player has just bought.
+    bool _hasOrdered;
+
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
         type != ActionType.Purchase ? ActionStatus.Unsupported : target == null ? ActionStatus.Unknown : ActionStatus.Ready;
 
@@ -123,6 +126,14 @@ public partial class ShopSceneManager
 
         SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
         MainContext.TargetBundle = bundle;
+        if (MainContext.TargetBundle == null)
+        {
+            // A link led to it, past its shelf.
+            MainContext.PlayerChests = new List<Bundle> { bundle };
+            MainContext.TargetBundle = bundle;
+        }
+
+        _hasOrdered = type == BundleType.SoftCurrency;
         if (type == BundleType.SoftCurrency)
             Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnOpenLootChestFailure), quantity);
         else if (type == BundleType.Alliance)

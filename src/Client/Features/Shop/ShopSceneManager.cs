@@ -118,6 +118,10 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     protected override void OnApplicationReload()
     {
         base.OnApplicationReload();
+
+        // Another player may come.
+        (PromotionChest, SaleChest, IsPromotionChestAvailable, _hasOrdered) = (null, null, false, false);
+        MainContext.PlayerChests = null!;
         ListenForSession();
         ManualReload();
     }
