@@ -101,6 +101,19 @@ public sealed class MissionServiceTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    /// <summary>Missions come with the first reply, before what the player owns was read.</summary>
+    [Fact]
+    public void WhatAMissionPaysIsKnownFromTheStart()
+    {
+        foreach (var mission in new[] { 5002, 5005, 5006 })
+            Control($"give mission {mission}").Wait();
+        Enter();
+        var rewards = Missions.GetActiveMissions()!.SelectMany(mission => mission.GetRewards(RewardTypes.Items)!).ToList();
+        Assert.True(rewards.Count >= 6);
+        Assert.All(rewards, reward => Assert.True(reward.ItemType == InventoryItemType.InventoryChest || reward.GetSpecificTypeData() != null, reward.ToString()));
+        Assert.Empty(Errors);
+    }
+
     /// <summary>A sign on the map asks again before it has its answer.</summary>
     [Fact]
     public void WhoAsksTheSameAtOnceGetsTheSameAnswer()

@@ -47,8 +47,8 @@ public partial class Mission : IMission
     public ActionTypeMask SupportedActions => _supportedActionTypes;
     public ActionTypeMask EnabledActions => _supportedActionTypes;
 
-    /// <summary>The first to come judges the conditions of all missions.</summary>
-    public static void Initialize(MissionRequirementsValidator requirementsValidator) => _requirementsValidator ??= requirementsValidator;
+    /// <summary>Judges the conditions of all missions from now on: each connection to a server has its own.</summary>
+    public static void Initialize(MissionRequirementsValidator requirementsValidator) => _requirementsValidator = requirementsValidator;
 
     public IMissionObjective? GetObjective(long objectiveId) => objectives_.FirstOrDefault(objective => objective.Id == objectiveId);
 
