@@ -30,8 +30,8 @@ internal sealed class Goals(
     /// <param name="counted">What <see cref="CountOf"/> has brought so far.</param>
     public long Measure(Player player, MissionObjective step, long counted) => step.Type switch
     {
-        ObjectiveType.TargetDestination when step.Attributes.TargetDestinationAttributes is var place => IsAnyAt(player, place.TargetSystem, place.TargetX, place.TargetY, place.ObjectiveRadius),
-        ObjectiveType.PlanetDestination when step.Attributes.PlanetDestinationAttributes is var place => IsAnyAt(player, place.TargetSystem, place.TargetX, place.TargetY, place.ObjectiveRadius),
+        // Who has been there since may have gone on.
+        ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination => Math.Max(counted, One(fleets.Of(player.Id).Exists(fleet => fleet.Course == null && IsThere(fleet, step.Attributes)))),
         ObjectiveType.StarbaseModuleLevel => modules.LevelOf(player, step.Attributes.StarbaseModuleLevelAttribues.ModuleId),
         ObjectiveType.BuildFromBlueprint => One(ShipsOf(player).Any(ship => ship.Hull == _plans[step.Attributes.BuildFromBlueprintAttribues.BlueprintId].OutputReference)),
         ObjectiveType.RecruitNewOfficer => One(roster.Find(player, step.Attributes.RecruitNewOfficerAttribues.OfficerId) is { Level: > 0 }),
@@ -50,6 +50,7 @@ internal sealed class Goals(
     /// <summary>How much nearer to its end a feat brings the step.</summary>
     public long CountOf(Player player, MissionObjective step, Feat feat) => (step.Type, feat) switch
     {
+        (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination, Feat.Arrived arrived) => One(IsThere(arrived.Fleet, step.Attributes)),
         (ObjectiveType.DefeatNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem
             && destroyed.Loser.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId),
         (ObjectiveType.DefeatNpcGlobal, Feat.Destroyed destroyed) => One(destroyed.Level >= step.Attributes.DefeatNpcGlobalAttribues.Level
@@ -88,8 +89,12 @@ internal sealed class Goals(
 
     private IEnumerable<Ship> ShipsOf(Player player) => ships.AllOf(player).Select(id => ships.Find(player, id)!);
 
-    private long IsAnyAt(Player player, long system, float x, float y, int radius) => One(fleets.Of(player.Id).Exists(fleet =>
-        fleet.System == system && fleet.Course == null && fleet.State != DeployedFleetState.Warping && (fleet.Position - new Spot(x, y)).Length <= radius));
+    private static bool IsThere(FleetInSpace fleet, Attributes wish)
+    {
+        var (system, x, y, radius) = wish.PlanetDestinationAttributes is { } planet ? (planet.TargetSystem, planet.TargetX, planet.TargetY, planet.ObjectiveRadius)
+            : wish.TargetDestinationAttributes is var place ? (place.TargetSystem, place.TargetX, place.TargetY, place.ObjectiveRadius) : default;
+        return fleet.System == system && fleet.State != DeployedFleetState.Warping && (fleet.Position - new Spot(x, y)).Length <= radius;
+    }
 
     private long SchoolingOf(Player player, Types.OfficerLevelAndRankAttributes wish)
     {

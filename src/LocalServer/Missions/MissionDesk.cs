@@ -120,7 +120,6 @@ internal sealed class MissionDesk(
                 isNews = true;
             }
 
-            isNews |= feat is Feat.Arrived && step.Type is ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination;
             if (feat is Feat.BeganToMine && goals.DoneAt(player, step, errand.Counter) is { } time)
             {
                 timetable.Set<HoldIsFull>(player.Id, time);

@@ -34,6 +34,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         var giver = Person(element, "from");
         var elements = element.Elements().Where(child => !s_notSteps.Contains(child.Name.LocalName)).ToList();
         var steps = elements.Select((step, index) => ReadStep(step, id, index + 1, elements.Count, level, giver)).ToList();
+        CheckTalk(element, steps);
         var goods = element.Elements("reward").Select(reward => (Step: file.Read<int>(reward, "step", 0), Things: reward.Elements().Select(ReadThing).ToList())).ToList();
         var rewards = new Dictionary<long, IReadOnlyList<Find>>();
         foreach (var last in steps.Where(step => step.CompletionOptions.Count == 0))
@@ -73,6 +74,24 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
             },
         };
         return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level, file.Read<bool>(element, "held", false));
+    }
+
+    /// <summary>Questions and gifts are the end of a talk: without one players never come to them.</summary>
+    private void CheckTalk(XElement element, List<MissionObjective> steps)
+    {
+        for (var i = 0; i < steps.Count; i++)
+        {
+            if (steps[i].Type == ObjectiveType.DonateResources && steps[i].Metadata.DialogueStart.Count == 0)
+            {
+                file.Fault(element, $"Nobody asks for the gift of step {i + 1} <before> it.");
+            }
+
+            if (steps[i].Type == ObjectiveType.DilemmaObjective && (i == 0 || steps[i - 1].Metadata.DialogueEnd.Count == 0 || steps[i].Metadata.DialogueEnd.Count > 0
+                || steps.Exists(step => steps[i].CompletionOptions.Contains(step.Id) && step.Metadata.DialogueStart.Count == 0)))
+            {
+                file.Fault(element, $"Somebody speaks <after> the step that leads to the choice of step {i + 1}, and <before> each that follows it; nobody after the choice itself.");
+            }
+        }
     }
 
     private static long StepId(long mission, int number) => mission * StepsOfAMission + number;
