@@ -18,7 +18,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
 
     public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written)
     {
-        if (!book.All.Any())
+        if (!written.ContainsKey("starbase_modules"))
         {
             return [];
         }
