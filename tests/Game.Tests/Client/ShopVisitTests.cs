@@ -24,7 +24,7 @@ public sealed class ShopVisitTests : IDisposable
     private const long Lumerac = 1, Ironvar = 2, Crovanite = 3, Bench = 431, Dust = 3166971098;
 
     // Offers.
-    private const long Crates = 1003, Applications = 3002, MuseumCase = 3101, CrovaniteOfIronvar = 8001, DustOfBenches = 8221;
+    private const long FreeCrate = 1001, Crates = 1003, Applications = 3002, MuseumCase = 3101, CrovaniteOfIronvar = 8001, DustOfBenches = 8221;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -39,6 +39,7 @@ public sealed class ShopVisitTests : IDisposable
     {
         Arrive("resource 1 1000");
         OpenShop();
+        Assert.Equal((FreeCrate, true, "resources_drp"), (Hub.ShopSceneManager.PromotionChest!.BundleId, Hub.ShopSceneManager.IsPromotionChestAvailable, Hub.ShopSceneManager.SaleChest!.Category));
         Look(Crates);
         Assert.Contains("25", PriceOf("one"));
         Back(SectionID.Shop_List);

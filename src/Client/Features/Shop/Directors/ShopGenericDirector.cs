@@ -56,7 +56,13 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
 
         var context = SceneManager.GetSharedContext<ShopSectionContext>(MySectionId)!;
         if (argument is BundleGroupConfig group)
+        {
+            // What lay on another shelf is not to be seen on this one.
+            if (context.ShopCategory != group.Category)
+                context.PlayerChests = null!;
             context.BundleGroup = group;
+        }
+
         context.BundleImpressionsReported.Clear();
         context.BucketImpressionsReported.Clear();
         return context;
