@@ -117,6 +117,30 @@ public sealed class ShopVisitTests : IDisposable
         ExpectPaid(25);
     }
 
+    /// <summary>A tab that he turns before the last one has come shows its own offers, too.</summary>
+    [Fact]
+    public void EachShelfIsAskedForOnceAVisit()
+    {
+        Arrive();
+        OpenShop();
+        var before = _bench.Asked("bundles/store");
+        ShopCategory[] shelves = [ShopCategory.Gacha, ShopCategory.Resources, ShopCategory.Artifacts];
+        foreach (var shelf in shelves.Concat(shelves))
+            Open(shelf);
+        Assert.Equal(before + shelves.Length, _bench.Asked("bundles/store"));
+
+        var context = Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
+        foreach (var shelf in new ShopCategory[] { ShopCategory.Consumables, ShopCategory.Lumerac })
+        {
+            context.BundleGroup = context.SupportedBundleGroups!.GetBundleGroupForCategory(shelf);
+            _bench.Step();
+        }
+
+        _bench.Pass(2);
+        Assert.All(context.PlayerChests, static offer => Assert.Equal("lumerac", offer.Category));
+        Assert.NotEmpty(context.PlayerChests);
+    }
+
     /// <summary>Also after a new login in the same game.</summary>
     [Fact]
     public void AShopThatDoesNotAnswerCanBeAskedAgain()
