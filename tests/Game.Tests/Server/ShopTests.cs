@@ -6,8 +6,10 @@ using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Shop;
 using Xunit;
 using GameRecord = Orvex.LocalServer.Messages.GameServer.EntityGroup.Types.Type;
 using StoreReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
@@ -164,6 +166,30 @@ public sealed class ShopTests : GameBench
             .ToDictionary(static text => text.Key, static text => text.Text);
         Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
         Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
+    }
+
+    /// <summary>By offers without a limit, from any resource back to it.</summary>
+    [Fact]
+    public void WhoTradesInCirclesGetsPoorer()
+    {
+        var trades = (from offer in Host.Get<Offers>().All
+                      where offer.Limit == 0
+                      from price in offer.Prices
+                      from good in offer.Goods
+                      where price.Amount > 0 && good.Type == InventoryItemType.InventoryResource
+                      select (From: price.Resource, To: good.Id, Share: (double)good.Amount * price.Quantity / price.Amount)).ToList();
+        // Packages are unpacked for nothing.
+        trades.AddRange(Host.Get<StaticTables>().Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.Values.Where(static spec => spec.BatchParams != null)
+            .Select(static spec => (spec.Id, spec.BatchParams.ResourceId, (double)spec.BatchParams.ResourceAmount)));
+        Assert.All(trades.Select(static trade => trade.From).Distinct(), start =>
+        {
+            var best = new Dictionary<long, double> { [start] = 1 };
+            for (var trade = 0; trade < 6; trade++)
+            {
+                best = trades.Where(step => best.ContainsKey(step.From)).GroupBy(static step => step.To).ToDictionary(static steps => steps.Key, steps => steps.Max(step => best[step.From] * step.Share));
+                Assert.InRange(best.GetValueOrDefault(start), 0, 0.99);
+            }
+        });
     }
 
     private static (int Left, DateTime? From) Supply(Bundle offer) => (offer.OfferDetails.ValidCount, offer.OfferDetails.ValidFromTimestamp?.ToDateTime());
