@@ -1,15 +1,17 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Just as many points as the rank asks for, also when that is fewer than before.</summary>
-internal sealed class GiveStanding(ResourceStock stock, StaticTables tables) : Gift
+/// <summary>Just as many points as the rank asks for, also when that is fewer than before. Who hasn't met the faction has now seen one of its systems.</summary>
+internal sealed class GiveStanding(ResourceStock stock, VisitedSystems visited, StarMap map, StaticTables tables) : Gift
 {
     public override string Usage => "standing FACTION RANK";
 
@@ -19,6 +21,11 @@ internal sealed class GiveStanding(ResourceStock stock, StaticTables tables) : G
         if (!tables.Get<StaticSyncFactionSpecsResponse>().FactionSpecs.TryGetValue(long.Parse(words[0], CultureInfo.InvariantCulture), out var faction) || rank < 0 || rank >= faction.Tiers.Count)
         {
             throw new FormatException();
+        }
+
+        if (!visited.Of(player).Any(system => system.Faction == faction.Id))
+        {
+            visited.Visit(player, map.Systems.First(system => system.Faction == faction.Id).Id);
         }
 
         var wanted = rank == 0 ? faction.Tiers[0].UpperBound : faction.Tiers[rank].LowerBound;
