@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
@@ -56,7 +57,12 @@ public sealed class CrateTests : IDisposable
         Assert.Equal(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count, cards);
         Assert.Equal("1 crate opened", _bench.TextOf("opened"));
 
-        Assert.Equal("OPEN ALL 4", _bench.TextOf("orders/all"));
+        _bench.Click("orders/next");
+        _bench.Await(SectionID.Shop_Reveal);
+        TurnAllCards();
+        Assert.Equal("2 crates opened", _bench.TextOf("opened"));
+
+        Assert.Equal("OPEN ALL 3", _bench.TextOf("orders/all"));
         _bench.Click("orders/all");
         _bench.StepUntil(() => _bench.TextOf("opened") == "5 crates opened");
         Assert.False(_bench.Shows("orders/next"));
@@ -64,7 +70,7 @@ public sealed class CrateTests : IDisposable
         _bench.Click("orders/again");
         _bench.Await(SectionID.Shop_Reveal);
         _bench.StepUntil(() => _bench.Shows("skip"));
-        _bench.Click("skip");
+        _bench.Press(Key.Escape);
         _bench.Await(SectionID.Shop_Summary);
         _bench.StepUntil(() => _bench.Shows("orders/all"));
         _bench.Click("orders/all");

@@ -22,6 +22,7 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _skipButton = null!;
     [Stored] Button _skipCurrentTileButton = null!;
+    [Stored] BackButtonViewController _back = null!;
     [Stored] ProgressBarWidget _progress = null!;
     [Stored] VisibilityController _itemVisibilityController = null!;
     [Stored] ProgressBarWidget _shardBar = null!;
@@ -47,12 +48,14 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
         base.OnEnabled();
         _skipButton.SubscribeToOnClick(Finish);
         _skipCurrentTileButton.Clicked.Add(Progress);
+        _back.OnBackButtonClicked += OnBackKey;
     }
 
     protected override void OnDisabled()
     {
         _skipButton.UnsubscribeFromOnClick(Finish);
         _skipCurrentTileButton.Clicked.Remove(Progress);
+        _back.OnBackButtonClicked -= OnBackKey;
         base.OnDisabled();
     }
 
@@ -98,6 +101,12 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
     {
         if (CanvasContext == null || CanvasContext.TrySkip(true))
             ReleaseDataContext();
+    }
+
+    bool OnBackKey()
+    {
+        Finish();
+        return false;
     }
 
     /// <summary>The first tap ends the entrance of a card, the next one the card.</summary>

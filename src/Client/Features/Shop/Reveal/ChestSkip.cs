@@ -10,17 +10,27 @@ namespace Vantro.Orvex.Shop;
 public class ChestSkip : ViewController<ChestStoryboard>
 {
     [Stored] Button _area = null!;
+    [Stored] BackButtonViewController _back = null!;
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
         _area.Clicked.Add(Hurry);
+        _back.OnBackButtonClicked += OnBackKey;
     }
 
     protected override void AboutToHide()
     {
         _area.Clicked.Remove(Hurry);
+        _back.OnBackButtonClicked -= OnBackKey;
         base.AboutToHide();
+    }
+
+    bool OnBackKey()
+    {
+        if (CanvasContext != null)
+            CanvasContext.TrySkipSequence();
+        return false;
     }
 
     void Hurry()
