@@ -15,7 +15,7 @@ namespace Vantro.Client.Tools;
 public sealed class Crates : ViewController<object>
 {
     public const string Supply = "chests/lootchest_1";
-    const string Vault = "chests/lootchest_2";
+    const string Vault = "chests/lootchest_2", Letters = "chests/lootchest_3", Impounded = "chests/lootchest_6";
 
     [Stored] ChestImage _crate = null!;
 
@@ -32,13 +32,13 @@ public sealed class Crates : ViewController<object>
     public void OpenOneOfEach() => Open(Vault, [Resource(2, 1600), Resource(304, 1), Resource(1, 40), .. new[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic }
         .Select(static rarity => Officers.Find(officer => officer.Spec.Rarity == rarity)).OfType<Officer>().Select(static officer => Shards(officer, 2, 6))]);
 
-    public void OpenFive() => Open(Supply, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)], [Resource(2, 250), Resource(1, 5)]);
+    public void OpenFive() => Open(Impounded, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)], [Resource(2, 250), Resource(1, 5)]);
 
     public void OpenNewcomer()
     {
         var newcomer = Officers.Last(static officer => officer.State == OfficerState.Locked);
         var needed = newcomer.Spec.Ranks[0].ShardsRequired;
-        Open(Vault, [Resource(2, 1600), Shards(newcomer, needed - 8, 12)]);
+        Open(Letters, [Resource(2, 1600), Shards(newcomer, needed - 8, 12)]);
     }
 
     /// <summary>Puts an offer into the shop whose crates have just been bought.</summary>
