@@ -44,9 +44,10 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         }
 
         var places = Numbers(element, "at");
-        foreach (var place in places.Where(place => map.FindBody(place).Body == null))
+        // A mine, or a planet with stations, has something else to offer to whoever taps it.
+        foreach (var place in places.Where(place => map.FindBody(place).Body is not { Kind: "Planet", IsMine: false }))
         {
-            file.Fault(element, $"Nothing on the map has the number {place}.");
+            file.Fault(element, $"{place} is no planet that could offer a mission: mines can't, nor those with stations.");
         }
 
         var spec = new Mission

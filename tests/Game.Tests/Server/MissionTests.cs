@@ -1,8 +1,20 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.People;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
 using Xunit;
 using GameRecord = Orvex.LocalServer.Messages.GameServer.EntityGroup.Types.Type;
 
@@ -11,10 +23,14 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What players are asked to do, and what comes of it.</summary>
 public sealed class MissionTests : GameBench
 {
-    private const long Foundry = 5001, LastSupper = 5212;
+    private const long Foundry = 5001, OreForACrane = 5004, LastSupper = 5212;
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task AMissionIsDoneByWhatThePlayerHasAndPaidOnce()
@@ -73,6 +89,66 @@ public sealed class MissionTests : GameBench
         Assert.Equal(told.Distinct(), told);
         Assert.Equal(LastSupper, told[^1]);
         Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
+    }
+
+    /// <summary>The client says nothing of it: a fleet mines, and a fleet comes home.</summary>
+    [Fact]
+    public async Task WhatFleetsDoCountsAsTheyDoIt()
+    {
+        await SignIn();
+        await Control($"give mission {OreForACrane}");
+        await Control("give ship 4");
+        var step = (await Sync()).Missions[OreForACrane].ActiveObjective;
+        var (player, mine) = (Host.Get<AccountBook>().People().Single(), step.OverrideAttributes.MineResourcesAttribues);
+        var (ships, fleets, orders, map) = (Host.Get<Ships>(), Host.Get<DeployedFleets>(), Host.Get<FleetOrders>(), Host.Get<StarMap>());
+        Assert.Equal((mine.ResourceId, true), (map.FindBody(mine.TargetNode).Body!.Resource, map.FindBody(mine.TargetNode).System!.Id == mine.TargetSystem));
+
+        var fleet = ships.FleetsOf(player)[0];
+        var home = Host.Get<Starbases>().HomeSystem(player);
+        var way = Host.Get<Navigator>().FindWay(home, mine.TargetSystem, 30)!;
+        Host.Get<Database>().InTransaction(() => orders.Send(player, fleet, way, mine.TargetSystem, default, TargetAction.Capture, $"{mine.TargetNode * 10}"));
+        StepUntil(() => fleets.Find(fleet)!.DockingPoint != 0);
+        _time.Advance(30);
+        var half = (await Sync()).Missions[OreForACrane].ActiveObjective;
+        Assert.Equal(step.Id, half.Id);
+        Assert.InRange(half.CurrentCounterValue, 1, mine.ResourceAmount - 1);
+
+        _time.Advance(90);
+        Assert.Equal(step.Id + 1, (await Sync()).Missions[OreForACrane].ActiveObjective.Id);
+        Host.Get<Database>().InTransaction(() => orders.Recall(player, fleet, [.. way.Reverse()]));
+        StepUntil(() => fleets.Find(fleet) == null);
+        Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
+    }
+
+    [Fact]
+    public void FaultsInAChapterAreNamedWithTheirLines()
+    {
+        var content = Directory.CreateTempSubdirectory("orvex-missions-").FullName;
+        var folder = Directory.CreateDirectory(Path.Combine(content, "server", "missions")).FullName;
+        File.WriteAllText(Path.Combine(folder, "a.xml"), """
+            <missions>
+              <mission id="1" level="1" from="nobody" after="7">
+                <visit place="5" />
+                <choose next="3" />
+                <dance />
+              </mission>
+            </missions>
+            """);
+        File.WriteAllText(Path.Combine(folder, "a.csv"), "Tag,English\ntitle_1,One\n");
+        var faults = Assert.Throws<InvalidDataException>(() => new MissionBook(
+            new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }, Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<Cast>(), Host.Get<StaticTables>())).Message.Split(Environment.NewLine).Select(static fault => fault[(fault.IndexOf('(') + 1)..fault.IndexOf(')')]);
+        Assert.Equal(["2", "3", "4", "5"], faults.Distinct().Order());
+        Directory.Delete(content, recursive: true);
+    }
+
+    private void StepUntil(Func<bool> condition)
+    {
+        for (var seconds = 0; !condition(); seconds++)
+        {
+            Assert.True(seconds < 600, "It didn't happen.");
+            _time.Advance(1);
+            Host.Get<Timetable>().CatchUp();
+        }
     }
 
     private static Google.Protobuf.ByteString Record(ServiceResponse reply, GameRecord type) =>
