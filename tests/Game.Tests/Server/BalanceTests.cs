@@ -8,7 +8,9 @@ using System.Threading.Tasks;
 using System.Xml.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -110,6 +112,23 @@ public sealed class BalanceTests : GameBench
         Assert.InRange(galaxy.NodeIds.Count, 300, 600);
         Assert.All(galaxy.Mines, mines => Assert.NotEmpty(mines.MiningSetups));
         Assert.All(galaxy.Marauders, hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
+    }
+
+    /// <summary>And each lane that a mission opens has that mission.</summary>
+    [Fact]
+    public void MissionsLeadNowhereThatIsTooDangerousForThem()
+    {
+        const int tooDangerous = 4;
+        var (missions, map) = (Host.Get<MissionBook>(), Host.Get<StarMap>());
+        foreach (var mission in missions.All)
+        {
+            var stars = mission.Spec.Objectives.Select(static step => step.Attributes).Select(static wish =>
+                wish.TargetDestinationAttributes?.TargetSystem ?? wish.PlanetDestinationAttributes?.TargetSystem ?? wish.DefeatNpcInstantiatedAttribues?.TargetSystem ?? 0);
+            Assert.All(stars.Concat(mission.Places.Select(place => map.FindBody(place).System!.Id)).Where(static star => star != 0),
+                star => Assert.True(map.Find(star)!.Level < mission.Level + tooDangerous, $"Mission {mission.Id} leads to the star {star}."));
+        }
+
+        Assert.All(map.Systems.SelectMany(static star => star.Lanes).Where(static lane => lane.Mission != 0), lane => Assert.NotNull(missions.Find(lane.Mission)));
     }
 
     [Fact]
