@@ -10,6 +10,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Scanning;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Scanning;
 [Route("POST /game/{instance}/scanning/quick_multi_scan")]
 internal sealed class QuickScan(
     World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, StationGlance glance,
-    VisitedSystems visited)
+    VisitedSystems visited, MissionDesk missions)
     : GameHandler(world)
 {
     private const int MostTargets = 200;
@@ -68,14 +69,15 @@ internal sealed class QuickScan(
     {
         var places = starbases.Residents(player.Instance, body);
         var slots = dockingPoints.At(player.Instance, system, body).Select(point => JsonValue.Create(point.Id));
+        var offers = missions.OfferedAt(player, body.Id).Select(static mission => JsonValue.Create(mission.Id)).ToList();
         return new JsonObject
         {
             ["num_starbases"] = places.Count(resident => resident != Starbases.EmptyPlace),
             ["num_free_starbase_slots"] = places.Count(resident => resident == Starbases.EmptyPlace),
             ["mineable"] = body.IsMine,
             ["mining_slot_ids"] = new JsonArray([.. slots]),
-            ["missions_available"] = false,
-            ["mission_ids"] = new JsonArray(),
+            ["missions_available"] = offers.Count > 0,
+            ["mission_ids"] = new JsonArray([.. offers]),
             ["player_level_min"] = 1,
             ["player_level_max"] = 60,
             ["num_fleets"] = FleetsIn(player, system.Id).Count(fleet => (fleet.Position - new Spot(body.X, body.Y)).Length < 200),
