@@ -34,7 +34,8 @@ public partial class BundleDataWidget
 
     void OnActionButtonPressedCallback()
     {
-        FollowPurchase();
+        if (_buttonType is ButtonType.Claim or ButtonType.VirtualPrice)
+            FollowPurchase();
         if (m_provider is BundleWidget cell && cell.ScrollerController != null)
             cell.ScrollerController.RequestSelect(cell, false);
         if (m_provider is SelectableListBase selectable)
