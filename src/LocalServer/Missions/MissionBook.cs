@@ -36,7 +36,8 @@ internal sealed class MissionBook
     public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id);
 
     private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives
-        .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds).Select(static line => $"line_{line}")
+        .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds)
+        .Concat(plan.Spec.Objectives.SelectMany(static step => step.Metadata.ActionFlow).Select(static tap => tap.TransId).Where(static line => line > 0)).Select(static line => $"line_{line}")
         .Concat(plan.Spec.Objectives.Where(static step => step.Type == ObjectiveType.DilemmaObjective).SelectMany(static step => step.CompletionOptions).Select(static step => $"choice_{step}"))
         .Prepend($"narrative_{plan.Id}").Prepend($"title_{plan.Id}");
 

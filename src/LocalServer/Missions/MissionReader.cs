@@ -8,6 +8,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.People;
+using Orvex.LocalServer.Texts;
 using Attributes = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types.MissionAttributes;
 using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
 
@@ -24,6 +25,9 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
     private const int Near = 200;
 
     private const int NoPicture = -1;
+
+    // Kinds of first steps, as the client counts them.
+    private const int TapOnButton = 0, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5;
 
     private static readonly string[] s_notSteps = ["needs", "reward"];
 
@@ -117,6 +121,9 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         step.Metadata.DialogueEnd.AddRange(ReadTalk(element, "after", mission, giver));
         step.Metadata.DialogueDilemma.AddRange(ReadTalk(element, "asks", mission, giver));
 
+        step.Metadata.SectionId = element.Attribute("in") == null ? NoPicture : SectionOf(file.Text(element, "in"));
+        step.Metadata.ActionFlow.AddRange(element.Elements("tap").Select(tap => ReadTap(tap, mission)));
+
         // Without a word about it the next step follows.
         var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
         step.CompletionOptions.AddRange(next.Where(static option => option > 0).Select(option => StepId(mission, (int)option)));
@@ -128,6 +135,23 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         }
 
         return step;
+    }
+
+    /// <summary>Sections travel as the sum of their name's letters, each place worth 31 times the next.</summary>
+    private static int SectionOf(string name) => name.Aggregate(0, static (sum, letter) => unchecked(sum * 31 + letter));
+
+    /// <summary>One thing that a new player is shown, and has to press.</summary>
+    private ActionFlow ReadTap(XElement tap, long mission)
+    {
+        var (type, id) = tap switch
+        {
+            _ when tap.Attribute("on") != null => (TapOnButton, KeyHash.Of(file.Text(tap, "on"))),
+            _ when tap.Attribute("place") != null => (TapOnPlace, file.Read<long>(tap, "place")),
+            _ when tap.Attribute("star") != null => (TapOnStar, file.Read<long>(tap, "star")),
+            _ when tap.Attribute("module") != null => (TapOnModule, file.Read<long>(tap, "module")),
+            _ => (TapOnPrey, 0),
+        };
+        return new ActionFlow { Type = type, ActionId = id, TransId = tap.Attribute("says") == null ? NoPicture : mission * LinesOfAMission + file.Read<long>(tap, "says"), HasBackground = true };
     }
 
     /// <summary>The server looks for the nearest place by itself.</summary>
@@ -173,14 +197,14 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 return (ObjectiveType.MineResources, attributes, load);
             case "return":
                 attributes.ReturnFleetToStationAttribues = new Types.ReturnFleetToStationAttributes();
-                file.Allow(goal, "next", "sticky", "side");
+                file.Allow(goal, "next", "sticky", "side", "in");
                 return (ObjectiveType.ReturnFleetToStation, attributes, 1);
             case "build":
                 attributes.BuildFromBlueprintAttribues = new Types.BuildFromBlueprintAttributes { BlueprintId = file.Read<long>(goal, "ship") };
                 return (ObjectiveType.BuildFromBlueprint, attributes, 1);
             case "choose":
                 attributes.DilemmaObjectiveAttribues = new Types.DilemmaObjectiveAttributes();
-                file.Allow(goal, "next", "sticky", "side");
+                file.Allow(goal, "next", "sticky", "side", "in");
                 return (ObjectiveType.DilemmaObjective, attributes, 1);
             case "recruit":
                 attributes.RecruitNewOfficerAttribues = new Types.RecruitNewOfficerAttributes { OfficerId = Person(goal, "who")?.Id ?? 0 };
@@ -232,7 +256,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 return (ObjectiveType.DefeatNpcInstantiated, attributes, 1);
             case "learn":
                 attributes.DummyObjectiveAttribues = new Types.DummyObjectiveAttributes();
-                file.Allow(goal, "next", "sticky", "side");
+                file.Allow(goal, "next", "sticky", "side", "in");
                 return (ObjectiveType.DummyObjective, attributes, 1);
             default:
                 file.Fault(goal, $"Nobody can be asked to <{goal.Name}>.");

@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -34,6 +36,25 @@ public sealed class ShopCardTests : IDisposable
             [
                 "Help: buy", "Primary: buy", "Primary: middle/prices buy", "Primary: stage/left middle/prices buy", "Gold: stage/ends buy", "stage/gone stage/waits", "stage/locked", "stage/gone", "Primary: corner/new buy"
             ], Cards().Select(Describe));
+    }
+
+    /// <summary>Prices are true at the first look of a visit, and later looks cost nobody anything.</summary>
+    [Fact]
+    public void EachShelfIsAskedForOnceInAVisit()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(1);
+        var before = _bench.Asked("bundles/store");
+        foreach (var (shelf, asked) in new[] { (ShopCategory.Resources, 1), (ShopCategory.Chests, 1), (ShopCategory.Resources, 1), (ShopCategory.Gacha, 2) })
+        {
+            _bench.Click(Scenes.FindAll<BundleGroupConfigWidget>().Single(tab => tab.Context.Category == shelf).SceneObject);
+            _bench.Pass(1);
+            Assert.Equal(before + asked, _bench.Asked("bundles/store"));
+            Assert.All(Cards().Where(static card => card.SceneObject.ActiveInHierarchy), card => Assert.Equal(shelf.Key, card.Context.Category));
+        }
     }
 
     private static IEnumerable<BundleDataWidget> Cards() => Scenes.FindAll<BundleDataWidget>().Where(static card => card.Context != null).OrderBy(static card => card.Transform.SiblingIndex);

@@ -7,6 +7,7 @@ using Vantro.Orvex.Actions;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Missions;
 
@@ -17,6 +18,7 @@ public class MissionManager
     public static MissionManager Instance { get; } = new();
 
     CachedService<PlatformSettingsService> _platformSettingsServiceCache;
+    CachedService<MissionsService> _missionsServiceCache;
 
     /// <summary>The player wants to hear what his missions have to say as soon as he is in the game.</summary>
     public bool AllowMissionDialogueOnLogin
@@ -25,7 +27,9 @@ public class MissionManager
         set => PersistentPrefsManager.Instance.SetBool(DialogueOnLoginKey, value, true);
     }
 
-    [NotBuilt] public List<IMission> GetActiveMissions() => [];
+    /// <summary>The list is the caller's own.</summary>
+    public List<IMission> GetActiveMissions() => [.. _missionsServiceCache.Service?.GetActiveMissions() ?? []];
+
     [NotBuilt] public List<IMission> GetSystemActiveMissions(long systemId, bool excludeArchived) => [];
     [NotBuilt] public IMission GetActiveMissionDataForObjective(long objectiveId) => null;
     [NotBuilt] public MissionLocationContainer GetMissionLocationContainer(long missionId) => null;
@@ -47,6 +51,10 @@ public class MissionManager
     }
 
     [NotBuilt] public void CompleteObjective(long missionID, long nextObjectiveIndex) { }
+
+    public void CompleteActiveObjective(long missionId, long completionOption, CallbackContainer<long> callback) =>
+        _missionsServiceCache.Service.CompleteActiveObjective(missionId, completionOption, callback);
+
 
     /// <summary>To be played right after the present dialogue.</summary>
     [NotBuilt] public void ForcePrependDialogue(DialogueData dialogue) { }

@@ -1,42 +1,258 @@
-#nullable disable
+using System;
+using System.Collections;
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Navigation;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Tutorial;
 
-[NotBuilt]
-public class TutorialManager
+/// <summary>
+/// Leads a new player by the hand. The steps come with the objectives of missions: each brings him to a place, points at one thing, and ends when he
+/// has tapped it and what he wanted has really happened. Whether he has learned it all, the server says.
+/// </summary>
+public partial class TutorialManager : MonoSingleton<TutorialManager>
 {
-    public static TutorialManager Instance { get; } = new();
+    /// <summary>What a step is about. The numbers travel.</summary>
+    public enum StepTypes
+    {
+        Button, HUD, NPC, SystemItem, Galaxy, Module, SystemLocationMarker, EndMissionCollect, BlockUntilNextObjective, FocusOnPlayerShip
+    }
 
-    public static HubEvent TutorialCompletedEvent;
+    /// <summary>Why the next step doesn't begin yet.</summary>
+    public enum WaitingType
+    {
+        None, SectionChange, DialogWait, ItemNotRegistered, EndMissionDialog, Slideshow, ItemNotYetVisible
+    }
 
-    public static bool IsActive => false;
-    public static bool IsBlockingInput => false;
-    public static bool IsSceneInputAllowed => true;
+    /// <summary>The lock that a button raises until its request is answered.</summary>
+    public sealed record AsynchronousData(int Category, long InstanceID)
+    {
+        public bool IsValid => Category != -1 || InstanceID != -1;
+    }
 
-    public static bool VerifyAndHandleTutorialItemClicked(SceneObject target, bool isMouseUp) => true;
+    /// <summary>When a module is ready already, the steps between two others aren't needed.</summary>
+    public class MutationStep
+    {
+        [Stored] public StepTypes StepType = StepTypes.Module;
+        [Stored] public long ActionId;
+        [Stored] public StepTypes TrimStart;
+        [Stored] public bool StartInclusive;
+        [Stored] public StepTypes TrimEnd;
+        [Stored] public bool EndInclusive;
+    }
 
-    /// <summary>There is none yet, so that nothing waits for its end.</summary>
-    public static bool IsTutorialCompleted() => true;
-    public static bool IsInitialTutorialExperienceCompleted() => true;
+    [Stored(Optional = true)] TutorialMaskUILoader? _loadAndShow;
+    [Stored] List<long> _objectiveIdsToQuitOn = [464478217, 2044765947];
+    [Stored] MutationStep[] _mutationSteps = [];
+    [Stored] List<SectionID> _ignoredSectionIds = [];
+    [Stored(Optional = true)] TutorialMaskSettings? _moduleMaskSettings;
 
-    public SectionData? GetFirstSectionOverride() => null;
+    readonly List<TutorialComponentBase> _activeTutorialComponentList = new(20);
+    CachedService<UserHistoryService> _userHistoryCached;
+    CachedService<StarbaseService> _starbaseServiceCached;
+    CachedService<FleetService> _fleetServiceCached;
 
-    public string GetNPCTutorialID(long refId) => null;
-    public string GetFleetTutorialID(long index) => null;
-    public string GetGalaxyNodeTutorialID(GalaxyNode node) => null;
-    public string GetPlanetTutorialID(PlanetIconData planet) => null;
-    public string GetMissionMarkerID(long id) => null;
-    public string GetModuleTutorialID(ModuleData moduleData) => null;
-    public string GetModuleUIID(int moduleId) => null;
+    IMission? _currentMission;
+    IMissionObjective? _currentTutorialObjective;
+    TutorialComponentBase? _currentComponent;
 
+    static bool _isActive;
+    static bool _isBlockingInput;
+
+    /// <summary>The player is no longer led, at least for now.</summary>
     public static HubEvent OnTutorialCompleted;
-    [NotBuilt] public void InstantCompleteObjective() { }
-    [NotBuilt] public void DisableTutorialCheat(bool reload) { }
-    [NotBuilt] public string GetModule3dID(long actionId) => "";
+
+    public IReadOnlyList<SectionID> IgnoredSectionIDs => _ignoredSectionIds;
+    public TutorialMaskSettings? ModuleMaskSettings => _moduleMaskSettings;
+
+    /// <summary>What the player is to tap.</summary>
+    public SceneObject? TutorialTargetObject { get; private set; }
+
+    /// <summary>A mission that leads the player is under way.</summary>
+    public static bool IsActive
+    {
+        get => _isActive;
+        set
+        {
+            if (_isActive == value)
+                return;
+            _isActive = value;
+            if (!value)
+                OnTutorialCompleted.Raise();
+        }
+    }
+
+    /// <summary>Only the target can be tapped.</summary>
+    public static bool IsBlockingInput
+    {
+        get => _isBlockingInput;
+        set
+        {
+            _isBlockingInput = value;
+            if (Hub.PipManager == null)
+                return;
+            if (value || !IsTutorialCompleted())
+                Hub.PipManager.HidePips();
+            else
+                Hub.PipManager.ShowPips();
+        }
+    }
+
+    /// <summary>He has learned it all. Before the login nobody knows.</summary>
+    public static bool IsTutorialCompleted() => Initialized && Hub.Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;
+
+    public IMission? GetCurrentMission() => _currentMission;
+    public IMissionObjective? GetCurrentObjective() => _currentTutorialObjective;
+    public IReadOnlyList<ActionFlow>? GetCurrentObjectiveSteps() => _currentTutorialObjective?.TutorialData?.ActionsFlow;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Hub.TutorialManager = this;
+        RegisterEvents();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_currentComponent == null)
+            return;
+        if (IsCovered(_currentComponent) != _hasSteppedBack)
+            StepBack(!_hasSteppedBack);
+        // Things of the map move, and so does who looks at them.
+        if (!_hasSteppedBack)
+            _currentComponent.Tick(_currentComponent is Tutorial3dComponent);
+    }
+
+    protected override void OnQuit()
+    {
+        UnregisterEvents();
+        Hub.TutorialManager = null;
+        base.OnQuit();
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        _activeTutorialComponentList.Clear();
+        Forget();
+        (_currentMission, IsActive, IsBlockingInput) = (null, false, false);
+    }
+
+    protected override void OnApplicationReload() => RegisterEvents();
+
+    public void RegisterTutorialObject(TutorialComponentBase target)
+    {
+        if (!_activeTutorialComponentList.Contains(target))
+            _activeTutorialComponentList.Add(target);
+        ReevaluateComponent(target);
+    }
+
+    /// <summary>What was to be tapped may have gone with a screen. It is shown again when it is back.</summary>
+    public void DeregisterTutorialObject(TutorialComponentBase target)
+    {
+        _activeTutorialComponentList.Remove(target);
+        if (target != _currentComponent || _currentTutorialStep is not { } step)
+            return;
+
+        After(2, () =>
+        {
+            if (_currentTutorialStep != step || _currentComponent != target || _asyncData != null || _activeTutorialComponentList.Contains(target))
+                return;
+            ReleaseTarget();
+            if (_loadAndShow != null)
+                _loadAndShow.Hide();
+            Park(step, WaitingType.ItemNotRegistered, target.TutorialIdHashed);
+        });
+    }
+
+    /// <summary>The first one that has the id.</summary>
+    public TutorialComponentBase? FindComponentByID(long id) => _activeTutorialComponentList.Find(target => target != null && target.TutorialIdHashed == id);
+
+    /// <summary>The present objective is done.</summary>
+    public void InstantCompleteObjective()
+    {
+        if (_currentMission != null)
+            MissionManager.Instance.CompleteActiveObjective(_currentMission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+    }
+
+    /// <summary>For developers: it is over now.</summary>
+    public void DisableTutorialCheat(bool reload)
+    {
+        IsActive = false;
+        FinishTutorialObjective(false, true);
+        if (!reload && Hub.HudManager != null)
+            Hub.HudManager.SetUnlockState(HUDElementsMask.All);
+    }
+
+    void RegisterEvents()
+    {
+        UnregisterEvents();
+        Hub.SectionManager.OnEnterSection += HandleEnterSection;
+        Hub.SectionManager.OnLeaveSection += HandleLeaveSection;
+        var messenger = Hub.Events.EventMessenger;
+        messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_STARTED, DialogIntroStarted);
+        messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, DialogOutroFinished);
+        messenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_SKIPPED, DialogIntroSkipped);
+        MissionEvents.MissionStartedEvent += HandleOnMissionStarted;
+        MissionEvents.MissionRewardCollectedEvent += HandleMissionRewardCollected;
+        MissionEvents.FirstSyncObjectiveStartedEvent += HandleOnObjectiveStarted;
+        MissionEvents.ObjectiveStartedEvent += HandleOnObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent += HandleOnObjectiveEnded;
+        SemaphoreManager.SemaphoreReleasedWithReasonEvent += SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
+        SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
+        LifecycleManagerEvents.GameSessionStartedEvent += ResumeTutorial;
+    }
+
+    void UnregisterEvents()
+    {
+        Hub.SectionManager.OnEnterSection -= HandleEnterSection;
+        Hub.SectionManager.OnLeaveSection -= HandleLeaveSection;
+        var messenger = Hub.Events.EventMessenger;
+        messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_STARTED, DialogIntroStarted);
+        messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, DialogOutroFinished);
+        messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_SKIPPED, DialogIntroSkipped);
+        MissionEvents.MissionStartedEvent -= HandleOnMissionStarted;
+        MissionEvents.MissionRewardCollectedEvent -= HandleMissionRewardCollected;
+        MissionEvents.FirstSyncObjectiveStartedEvent -= HandleOnObjectiveStarted;
+        MissionEvents.ObjectiveStartedEvent -= HandleOnObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent -= HandleOnObjectiveEnded;
+        SemaphoreManager.SemaphoreReleasedWithReasonEvent -= SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
+        SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
+        LifecycleManagerEvents.GameSessionStartedEvent -= ResumeTutorial;
+    }
+
+    static bool IsSomebodyTalking => MissionManager.Instance.MissionDialogueActive || DialogueSystem.IsDialogueActive();
+    static SectionID CurrentSection => Hub.SectionManager.CurrentSection;
+
+    /// <summary>Waits belong to the steps for which they were made, and lapse with them.</summary>
+    void After(int frames, Action action) => AfterWait(WaitFrames(frames), action);
+
+    void AfterWait(IEnumerator wait, Action action)
+    {
+        var run = _run;
+        StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (wait.MoveNext())
+                yield return wait.Current;
+            if (run == _run)
+                action();
+        }
+    }
+
+    static IEnumerator WaitFrames(int frames)
+    {
+        for (; frames > 0; frames--)
+            yield return null;
+    }
 }

@@ -71,7 +71,7 @@ public class ModuleVisualData : Behaviour
     public void AddFTUEComponent()
     {
         var marker = GetComponent<Tutorial3dComponent>() ?? SceneObject.AddComponent<Tutorial3dComponent>();
-        marker.TutorialId = TutorialManager.Instance.GetModuleTutorialID(ModuleData);
+        (marker.MaskSettings, marker.TutorialId) = (TutorialManager.Instance.ModuleMaskSettings, TutorialManager.Instance.GetModuleTutorialID(ModuleData));
     }
 
     public void TriggerRequestResourceHarvestEffect() => OnRequestHarvestResources?.Invoke();

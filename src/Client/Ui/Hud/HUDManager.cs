@@ -83,7 +83,7 @@ public class HUDManager : MonoSingleton
         if (Hub.HudManager == this)
             Hub.HudManager = null;
         LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
     }
 
     /// <summary>When the player's station is there, once until a reload.</summary>
@@ -97,7 +97,7 @@ public class HUDManager : MonoSingleton
         System.Array.Fill(_panelStateMapping, PanelState.Collapsed);
         LifecycleManagerEvents.LifecycleUpdatedEvent += _elementContextRegistry.LifecycleUpdatedEventHandler;
         if (!TutorialManager.IsTutorialCompleted())
-            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         Clear();
         DebugForceInitialMode();
     }
@@ -110,7 +110,7 @@ public class HUDManager : MonoSingleton
         if (!_initialized)
             return;
 
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
         ClearTargetState();
         Clear();
@@ -245,7 +245,7 @@ public class HUDManager : MonoSingleton
 
     void OnTutorialCompleted()
     {
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         SetUnlockState(_hudFrameMaskSettings);
     }
 

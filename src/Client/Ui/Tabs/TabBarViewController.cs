@@ -125,7 +125,7 @@ public class TabBarViewController : ViewController<ITabBar>
         if (index < _localContext.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHint>() is { } hint)
             hint.SetInputAction(_localContext.ShortcutInputActions[index]);
         if (_tutorialTabConfiguration != null && tab.GetComponent<TutorialUIComponent>() is { } tutorial)
-            (tutorial.TutorialId, tutorial._maskSettings) = (_tutorialTabConfiguration.IdPrefix + index, _tutorialTabConfiguration.MaskSettings);
+            (tutorial.TutorialId, tutorial.MaskSettings) = (_tutorialTabConfiguration.IdPrefix + index, _tutorialTabConfiguration.MaskSettings);
     }
 
     void SelectedElementChangedEventHandler(int tabIdx, object tab)

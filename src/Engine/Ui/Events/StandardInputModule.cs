@@ -192,7 +192,7 @@ public class StandardInputModule : PointerInputModule
     private void SendSubmitAndCancel()
     {
         plainEvent.Reset();
-        if (Axes.WentDown("Submit"))
+        if (Axes.WentDown("Submit") && (Events.Selected == null || (Allows(Events.Selected, false) && Allows(Events.Selected, true))))
         {
             UiEvents.Send(Events.Selected, plainEvent, UiEvents.Submit);
         }

@@ -45,13 +45,13 @@ public class JobsListContainer : BaseListContainer
     protected override void OnEnabled()
     {
         if (!TutorialManager.IsTutorialCompleted())
-            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
     }
 
     protected override void OnDisabled()
     {
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
         ClearContents();
     }
@@ -169,7 +169,7 @@ public class JobsListContainer : BaseListContainer
 
     void OnTutorialCompleted()
     {
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         RefreshJobs();
     }
 

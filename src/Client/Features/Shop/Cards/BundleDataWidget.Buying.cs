@@ -34,8 +34,7 @@ public partial class BundleDataWidget
 
     void OnActionButtonPressedCallback()
     {
-        if (_buttonType is ButtonType.Claim or ButtonType.VirtualPrice)
-            FollowPurchase();
+        FollowPurchase();
         if (m_provider is BundleWidget cell && cell.ScrollerController != null)
             cell.ScrollerController.RequestSelect(cell, false);
         if (m_provider is SelectableListBase selectable)

@@ -28,7 +28,7 @@ public abstract class CanAffordBundlePipManager : IPipTypeManager
         ShopEvents.BundlesCanAffordEvent -= OnCanAfford;
         ShopEvents.BundlesCannotAffordEvent -= OnCannotAfford;
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         _bundlesCanAfford.Clear();
         _bundleIds.Clear();
     }
@@ -80,14 +80,14 @@ public abstract class CanAffordBundlePipManager : IPipTypeManager
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         if (TutorialManager.IsActive)
-            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         else
             PrefetchBundles();
     }
 
     void OnTutorialCompleted()
     {
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         OnGameSessionStarted();
     }
 }

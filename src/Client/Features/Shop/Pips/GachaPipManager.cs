@@ -27,7 +27,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
     public override void Clear()
     {
         base.Clear();
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
@@ -42,7 +42,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         if (TutorialManager.IsActive)
-            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         else
             FetchBundles();
     }
@@ -58,7 +58,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
 
     void OnTutorialCompleted()
     {
-        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         OnGameSessionStarted();
     }
 

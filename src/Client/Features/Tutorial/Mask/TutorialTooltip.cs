@@ -1,0 +1,30 @@
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>What stands beside a target.</summary>
+public class TutorialTooltipContext : ITooltipContext
+{
+    public TooltipAnchor Anchor { get; set; }
+    public Vector2 Position { get; set; }
+    public Vector2 Size { get; set; }
+    public LocaleTextContext Header { get; set; } = null!;
+    public LocaleTextContext Description { get; set; } = null!;
+    public bool ShouldOverrideDescriptionLocale => false;
+    public string DescriptionOverrideText => null!;
+}
+
+/// <summary>The bubble with the words. A step without words has none.</summary>
+public class TutorialTooltipWidget : TooltipWidget
+{
+    [Stored] SceneObject[] _parts = [];
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        foreach (var part in _parts)
+            part.SetActive(m_context.Header != null || m_context.Description != null);
+    }
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>Makes everything dark but the thing that the player is to tap, and says a word about it. It follows the thing, and catches no pointer.</summary>
+public class TutorialViewController : ViewController<TutorialContext>
+{
+    const long NoText = -1;
+
+    /// <summary>Of a hole that isn't round.</summary>
+    const float CornerRadius = 14;
+
+    [Stored] Graphic _rectImage = null!;
+    [Stored] Graphic _roundImage = null!;
+    [Stored] HoleShade _backgroundImage = null!;
+    [Stored(Optional = true)] TutorialTooltipWidget? _tooltip;
+
+    /// <summary>The words of a step, by their id.</summary>
+    [Stored] LocaleTextContext _tooltipLocale = new();
+
+    TutorialTooltipContext? _tutorialTooltipContext;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context == null)
+            return;
+
+        m_context.DirtyFlagsObservable.Subscribe(OnContextReacted);
+        if (m_context.TutorialComponent != null)
+            m_context.TutorialComponent.DirtyFlagsObservable.Subscribe(OnComponentReacted);
+        SetUpTooltip();
+        UpdateMaskProperties();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopFollowing();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => StopFollowing();
+
+    public void OnContextReacted(int flags)
+    {
+        if ((flags & TutorialContext.DirtyFlagConsts.FtueComponent) != 0)
+            UpdateMaskProperties();
+    }
+
+    public void OnComponentReacted(int flags)
+    {
+        if ((flags & TutorialComponentBase.DirtyFlagConsts.MASK_PARAMS) != 0)
+            UpdateMaskProperties();
+    }
+
+    void StopFollowing()
+    {
+        if (m_context == null)
+            return;
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextReacted);
+        if (m_context.TutorialComponent != null)
+            m_context.TutorialComponent.DirtyFlagsObservable.Unsubscribe(OnComponentReacted);
+    }
+
+    void UpdateMaskProperties()
+    {
+        var target = m_context.TutorialComponent;
+        if (target == null)
+            return;
+
+        var (isDark, shape) = (m_context.TutorialData.HasBackground, target.Shape);
+        _backgroundImage.SceneObject.SetActive(isDark);
+        _rectImage.SceneObject.SetActive(isDark && shape == MaskShape.Rect);
+        _roundImage.SceneObject.SetActive(isDark && shape == MaskShape.Round);
+        var hole = shape == MaskShape.Rect ? _rectImage : shape == MaskShape.Round ? _roundImage : null;
+        if (hole != null)
+            SetMaskPosition(hole, target);
+        _backgroundImage.Cut(hole == null ? null : AreaOf(_backgroundImage.UiTransform!, target), shape == MaskShape.Round ? float.MaxValue : CornerRadius);
+
+        if (_tooltip == null || _tutorialTooltipContext == null || target.MaskSettings == null)
+            return;
+        (_tutorialTooltipContext.Anchor, _tutorialTooltipContext.Position) = PlaceOfWords(target);
+        _tooltip.RefreshAppearance();
+    }
+
+    static void SetMaskPosition(Graphic image, TutorialComponentBase target)
+    {
+        var (place, area) = (image.UiTransform!, AreaOf((RectTransform)image.UiTransform!.Parent!, target));
+        place.SetSize(area.Size);
+        place.AnchoredPosition = area.Center - ((RectTransform)place.Parent!).Rect.Center;
+    }
+
+    static Rect AreaOf(RectTransform parent, TutorialComponentBase target)
+    {
+        var (center, half) = (target.GetCenter(), target.GetSize() / 2);
+        var (from, to) = (parent.FromScreen(center - half), parent.FromScreen(center + half));
+        return new Rect(from, to - from);
+    }
+
+    /// <summary>Beside the hole, not in it, unless the settings say where.</summary>
+    (TooltipAnchor, Vector2) PlaceOfWords(TutorialComponentBase target)
+    {
+        var place = target.GetTooltipPos();
+        if (target.Anchor != TooltipAnchor.Undefined)
+            return (target.Anchor, place);
+
+        var (center, half) = (target.GetCenter(), target.GetSize() / 2);
+        var isBelow = center.Y > Screen.Height / 2f;
+        return (isBelow ? TooltipAnchor.BottomCenter : TooltipAnchor.TopCenter, place + new Vector2(0, isBelow ? -half.Y : half.Y));
+    }
+
+    void SetUpTooltip()
+    {
+        if (_tooltip == null)
+            return;
+
+        var target = m_context.TutorialComponent;
+        _tooltip.SceneObject.SetActive(target != null && target.MaskSettings != null);
+        if (target == null || target.MaskSettings == null)
+        {
+            _tutorialTooltipContext = null;
+            return;
+        }
+
+        _tutorialTooltipContext = new TutorialTooltipContext
+        {
+            Anchor = target.Anchor,
+            Position = target.GetTooltipPos(),
+            Description = m_context.TutorialData.TransId == NoText ? null! : new LocaleTextContext(_tooltipLocale) { IdentifierParameters = [m_context.TutorialData.TransId] }
+        };
+        _tooltip.BindDataContext(null!, _tutorialTooltipContext);
+        _tooltip.RefreshAppearance();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>A part of a screen that the tutorial can point at.</summary>
+public class TutorialUIComponent : TutorialComponentBase
+{
+    const int NoLock = -1;
+
+    /// <summary>The step ends with the answer to what its button asks for.</summary>
+    [Stored] bool _trackAsyncState = true;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+
+    SemaphoreButtonListener? _button;
+
+    public override bool WaitUntilVisible => _visibilityController != null;
+    public override bool Visible => _visibilityController == null || _visibilityController.VisibilityState == VisibilityState.Visible;
+
+    /// <summary>Pixels of one unit, wherever it stands.</summary>
+    float Unit => UiTransform!.ToScreen.M11;
+
+    public override Vector2 GetSize() => UiTransform!.ScreenRect.Size + SizeOffset * Unit;
+    public override Vector2 GetCenter() => UiTransform!.ScreenRect.Center + PositionOffset * Unit;
+    public override Vector2 GetTooltipPos() => GetCenter() + TooltipPositionOffset * Unit;
+
+    public override void WillRegister()
+    {
+        if (_button == null)
+            _button = GetComponent<SemaphoreButtonListener>();
+        if (_trackAsyncState && _button != null)
+        {
+            var isSet = _button.CategoryIdentifier != 0 || _button.InstanceIdentifier != 0;
+            AsyncData = isSet ? new TutorialManager.AsynchronousData(_button.CategoryIdentifier, _button.InstanceIdentifier) : new TutorialManager.AsynchronousData(NoLock, NoLock);
+            _button.IdentifierUpdated -= TakeIdentifiers;
+            _button.IdentifierUpdated += TakeIdentifiers;
+        }
+
+        if (_visibilityController == null)
+            return;
+        _visibilityController.DidShowEvent -= OnDidShow;
+        _visibilityController.DidShowEvent += OnDidShow;
+    }
+
+    public override void WillUnregister()
+    {
+        if (_button != null)
+            _button.IdentifierUpdated -= TakeIdentifiers;
+        if (_visibilityController != null)
+            _visibilityController.DidShowEvent -= OnDidShow;
+    }
+
+    void TakeIdentifiers() => AsyncData = new TutorialManager.AsynchronousData(_button!.CategoryIdentifier, _button.InstanceIdentifier);
+
+    void OnDidShow(IVisibilityHandler panel, object context)
+    {
+        DirtyFlagsObservable.SetFlag(DirtyFlagConsts.VISIBILITY);
+        DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>Who left while he was learning comes back to where he was.</summary>
+public partial class TutorialManager
+{
+    public const string InitialExperienceCompletedPlayerPref = "initial_experience_completed";
+
+    public SectionData? GetFirstSectionOverride()
+    {
+        if (IsTutorialCompleted())
+            return null;
+
+        SectionID? section = SectionID.Navigation_System;
+        if (MissionManager.Instance.GetActiveMissions() is { Count: > 0 } missions)
+            section = FindFirstSectionOverride(missions);
+        else
+            Debug.LogError("TutorialManager:IsCurrentMissionPartOfInitialExperience() There are no active missions in the MissionsService! Will start in Navigation_System section as a safety measure! Was this check performed too early in app lifecycle?");
+        return section is { } wanted ? new SectionData { Section = wanted, Parameter = BuildSectionParameters(wanted)! } : null;
+    }
+
+    public static SectionID? FindFirstSectionOverride(IEnumerable<IMission> activeMissions) =>
+        activeMissions.Select(static mission => mission.GetSectionOverride()).FirstOrDefault(static section => section != null);
+
+    /// <summary>A map needs to know of which star.</summary>
+    public static object? BuildSectionParameters(SectionID section) => section == SectionID.Navigation_System ? GetPlayersSystemId() : null;
+
+    public static long GetPlayersSystemId() => Instance._starbaseServiceCached.Service.GetStarbaseAddress().System;
+
+    public void TriggerSlideShowSection() => Tell(SectionID.SlideShow);
+
+    public void TriggerIntroVideoSection() => Tell(SectionID.IntroVideo);
+
+    /// <summary>The way into the game takes care of that by itself.</summary>
+    public static bool IsInitialTutorialExperienceCompleted() => true;
+
+    static void Tell(SectionID section)
+    {
+        Preferences.SetInt(InitialExperienceCompletedPlayerPref, 1);
+        Preferences.Save();
+        Hub.SectionManager.TriggerSectionChange(section, null);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>Follows the missions: an objective with steps begins with its first one, whenever the player comes to it. Missions without steps change nothing.</summary>
+public partial class TutorialManager
+{
+    const long AnySection = -1;
+
+    bool _currentMissionReadyToCollect;
+    ActionFlow? _endMissionTutorialStep;
+    long _sectionOfSteps = AnySection;
+
+    static bool IsOwnOf(IMission? mission) => mission == null || mission.Id == Instance._currentMission?.Id;
+
+    void HandleOnMissionStarted(IMission mission)
+    {
+        if (mission?.Objectives != null && !IsTutorialCompleted() && mission.Objectives.FirstOrDefault(static objective => objective != null).HasTutorialData())
+            IsActive = true;
+    }
+
+    void HandleMissionRewardCollected(long missionId)
+    {
+        if (_currentMission != null && _currentMission.Id != missionId)
+            return;
+        (_currentMission, IsActive) = (null, false);
+    }
+
+    void HandleOnObjectiveStarted(IMission mission, IMissionObjective objective)
+    {
+        if (!IsTutorialCompleted())
+            HandleOnObjectiveStartedInternal(mission, objective, true);
+    }
+
+    void HandleOnObjectiveStartedInternal(IMission? mission, IMissionObjective? objective, bool waitForDialogue)
+    {
+        if (mission == null || objective == null)
+        {
+            Debug.LogError("Tutorial: HandleOnObjectiveStarted was called with null parameters");
+            return;
+        }
+
+        var isReadyToCollect = mission.IsComplete && objective.ContainsAnyFlowOfType(StepTypes.EndMissionCollect);
+        if (mission.IsComplete && !isReadyToCollect)
+            return;
+        if (!mission.HasTutorialData(canBeComplete: false))
+        {
+            if (_currentMission != null && IsOwnOf(mission))
+                FinishTutorialObjective(false, false);
+            return;
+        }
+
+        // Another mission may have steps for later.
+        if (!objective.HasTutorialData() && !IsOwnOf(mission))
+            return;
+
+        Forget();
+        (_currentMission, _currentTutorialObjective, _currentMissionReadyToCollect) = (mission, objective, isReadyToCollect);
+        _sectionOfSteps = objective.TutorialData?.SectionId ?? AnySection;
+        _steps = StepsOf(objective) ?? [];
+        if (_steps.Length == 0)
+            return;
+
+        IsActive = true;
+        var isSpokenTo = IsSomebodyTalking || objective.ObjectiveStart is { DialogueChunks.Count: > 0 };
+        if (!waitForDialogue || !isSpokenTo)
+        {
+            StartTutorialList();
+            return;
+        }
+
+        Park(_steps[0], WaitingType.DialogWait);
+        if (_steps[0].Type == (long)StepTypes.HUD)
+            Unlock(_steps[0]);
+    }
+
+    /// <summary>What is done already is left out.</summary>
+    ActionFlow[]? StepsOf(IMissionObjective objective)
+    {
+        var all = objective.TutorialData?.ActionsFlow;
+        if (_currentMissionReadyToCollect)
+            return all.ToArrayTrimmedTo(StepTypes.EndMissionCollect);
+        if (all is not { Count: > 0 } || !all.ContainsModuleReadyToCollect(_starbaseServiceCached.Service, out var module))
+            return all?.ToArray();
+
+        if (System.Array.Find(_mutationSteps, rule => rule.StepType == StepTypes.Module && rule.ActionId == module) is not { } rule)
+        {
+            Debug.LogErrorFormat("TutorialManager –\u00a0Tried to mutate Tutorial list based on state of module construction but there was no corresponding step data serialised for action ID {0}", module);
+            return null;
+        }
+
+        var steps = all.ToArrayTrimmedBetween(rule.TrimStart, rule.TrimEnd, rule.StartInclusive, rule.EndInclusive);
+        if (steps is [{ Type: (long)StepTypes.Module, ActionId: var first }, ..])
+        {
+            _sectionOfSteps = _starbaseServiceCached.Service.GetModuleData((int)first)?.Section switch
+            {
+                StarbaseModuleSection.INTERIOR => (long)SectionID.Starbase_Interior,
+                StarbaseModuleSection.EXTERIOR => (long)SectionID.Starbase_Exterior,
+                _ => 0
+            };
+        }
+
+        return steps;
+    }
+
+    void HandleOnObjectiveEnded(IMission mission, IMissionObjective objective)
+    {
+        // The next objective may have begun already, and other missions are no concern of the player's first steps.
+        if (_currentMission == null || !IsOwnOf(mission))
+            return;
+        if (objective?.Id == _currentTutorialObjective?.Id)
+            FinishTutorialObjective(false, false);
+        if (!mission.IsComplete || _endMissionTutorialStep == null)
+            return;
+
+        var collect = GoButtonStep(_endMissionTutorialStep);
+        _endMissionTutorialStep = null;
+        if (IsSomebodyTalking || objective?.ObjectiveEnd is { DialogueChunks.Count: > 0 })
+            Park(collect, WaitingType.EndMissionDialog);
+        else
+            StartTutorialStep(collect);
+    }
+
+    /// <summary>After the login: each objective begins again with its first step.</summary>
+    void ResumeTutorial()
+    {
+        if (IsTutorialCompleted())
+            return;
+
+        foreach (var mission in MissionManager.Instance.GetActiveMissions().ToList())
+        {
+            if (!mission.IsComplete)
+            {
+                if (mission.ActiveObjective.HasTutorialData())
+                    HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
+            }
+            else if (mission.Objectives.LastOrDefault()?.TutorialData?.ActionsFlow.FirstOrDefault(static step => step.Type == (long)StepTypes.EndMissionCollect) is { } collect)
+            {
+                _currentMission = mission;
+                Park(GoButtonStep(collect), WaitingType.ItemNotRegistered);
+            }
+        }
+    }
+
+    ActionFlow GoButtonStep(ActionFlow collect) => new(collect) { Type = (long)StepTypes.Button, ActionId = GoButtonHash };
+
+    /// <summary>The objective is done, or its steps are.</summary>
+    /// <param name="keepBlocked">The player waits for what comes next.</param>
+    void FinishTutorialObjective(bool keepBlocked, bool forceKill)
+    {
+        if (_loadAndShow != null)
+            _loadAndShow.KillController();
+        var finished = _currentTutorialObjective;
+        var isLast = finished != null && _objectiveIdsToQuitOn.Contains(finished.Id);
+        var collect = _endMissionTutorialStep;
+        Forget();
+        if (collect != null)
+            (_endMissionTutorialStep, _currentTutorialObjective) = (collect, finished);
+        if (forceKill || isLast || IsSomebodyTalking || !keepBlocked)
+            IsBlockingInput = false;
+        if (!isLast)
+            return;
+
+        (_currentTutorialObjective, _endMissionTutorialStep) = (null, null);
+        TutorialEvents.TriggerTutorialCompletedEvent(null);
+        IsActive = false;
+    }
+}

@@ -1,0 +1,338 @@
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>Runs the steps of an objective, one at a time.</summary>
+public partial class TutorialManager
+{
+    // Another number for each list of steps.
+    int _run;
+    ActionFlow[]? _steps;
+    int _currentTutorialStepIndex;
+    ActionFlow? _currentTutorialStep;
+    SectionID _sectionOfTarget;
+    bool _hasSteppedBack;
+
+    public ActionFlow? GetCurrentStep() => _steps != null && _currentTutorialStepIndex < _steps.Length ? _steps[_currentTutorialStepIndex] : null;
+
+    void StartTutorialList()
+    {
+        if (IsTutorialCompleted())
+        {
+            IsBlockingInput = false;
+            return;
+        }
+
+        if (_steps is not { Length: > 0 })
+            return;
+        if (!_currentMissionReadyToCollect && _sectionOfSteps != AnySection && _sectionOfSteps != (long)CurrentSection)
+        {
+            Park(_steps[0], WaitingType.SectionChange);
+            if (!IsGiven(CurrentSection))
+                SwitchToSection((SectionID)(int)_sectionOfSteps);
+            return;
+        }
+
+        StartTutorialStep(_steps[0]);
+    }
+
+    void SwitchToSection(SectionID section)
+    {
+        object? argument = section is SectionID.ShipManagement_Selection or SectionID.Officer_Assignment or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Details
+            ? _fleetServiceCached.Service.GetAllPlayerFleets() is [var first, ..] ? first : null
+            : null;
+        if (IsOnTheWay())
+            AfterWait(UntilThere(), () => Hub.SectionManager.TriggerSectionChange(section, argument));
+        else
+            Hub.SectionManager.TriggerSectionChange(section, argument);
+
+        static bool IsOnTheWay() => Hub.SectionManager.IsSectionChangeInProgress || IsTold(CurrentSection);
+
+        static IEnumerator UntilThere()
+        {
+            while (IsOnTheWay())
+                yield return null;
+            yield return null;
+        }
+    }
+
+    /// <summary>How it all began is no time to learn.</summary>
+    static bool IsTold(SectionID section) => section is SectionID.SlideShow or SectionID.IntroVideo;
+
+    /// <summary>A gift is taken first.</summary>
+    static bool IsGiven(SectionID section) => section is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.Interstitial;
+
+    static bool IsElsewhere => Hub.SectionManager.IsSectionChangeInProgress || IsGiven(CurrentSection);
+
+    void StartTutorialStep(ActionFlow? step)
+    {
+        if (step == null)
+        {
+            Debug.LogError("NULL tutorialStep was passed to StartTutorialStep, skipping");
+            return;
+        }
+
+        _currentTutorialStep = step;
+        if (IsModuleUnderWay(step))
+        {
+            _currentTutorialStepIndex++;
+            FinishTutorialStep(false);
+        }
+        else if (IsElsewhere)
+        {
+            Park(step, WaitingType.SectionChange);
+        }
+        else if (IsSomebodyTalking)
+        {
+            Park(step, WaitingType.DialogWait);
+        }
+        else if (_currentMissionReadyToCollect && step.Type == (long)StepTypes.EndMissionCollect)
+        {
+            StartTutorialStep(GoButtonStep(step));
+        }
+        else
+        {
+            (_nextTutorialStep, _nextStepWaitReason) = (null, WaitingType.None);
+            MissionEvents.TriggerStepStartedEvent(_currentMission!, step);
+            Act(step);
+        }
+    }
+
+    /// <summary>What the next tap would begin has begun already.</summary>
+    bool IsModuleUnderWay(ActionFlow step) => CurrentSection == SectionID.Starbase_Interior && step.Type == (long)StepTypes.Module
+        && _starbaseServiceCached.Service.GetModuleData((int)step.ActionId)?.CurrentStatus == BuildStatus.UpgradeInProgress
+        && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
+        && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
+
+    void Act(ActionFlow step)
+    {
+        switch ((StepTypes)step.Type)
+        {
+            case StepTypes.Button:
+                PointAtButton(step);
+                break;
+            case StepTypes.HUD:
+                Unlock(step);
+                FinishTutorialStep(false);
+                break;
+            case StepTypes.NPC or StepTypes.SystemLocationMarker when IsAt(step, SectionID.Navigation_System):
+                if (_currentTutorialObjective?.TryGetTargetAddress(out var address) == true && _currentMission?.ActiveObjective?.TryGetTargetPosition(NodeDepth.SolarSystem, out var position) == true)
+                {
+                    FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, true);
+                    PointAt(step);
+                }
+                else
+                {
+                    Debug.LogErrorFormat("Tutorial: objective {0} has no place on the map", _currentTutorialObjective?.Id);
+                    FinishTutorialStep(false);
+                }
+
+                break;
+            case StepTypes.SystemItem when IsAt(step, SectionID.Navigation_System):
+                if (FindComponentByID(GetCurrentTargetHash(step)) == null)
+                {
+                    if (GameWorldManager.Instance.GetTreeNode(step.ActionId) is not { } place)
+                    {
+                        Debug.LogErrorFormat("Invalid Tutorial System item id sent : {0} ", step.ActionId);
+                        FinishTutorialStep(false);
+                        break;
+                    }
+
+                    NavigationSectionManager.Instance.NavigationManager.ViewLocationInSpace(place.Address, new Vector3(place.Coords.X, 0, place.Coords.Y), ZoomLevels.None, NodeDepth.Starbase, false);
+                }
+
+                PointAt(step);
+                break;
+            case StepTypes.Galaxy when IsAt(step, SectionID.Navigation_Galaxy):
+                var star = GameWorldManager.Instance.GetGalaxyNode(step.ActionId);
+                NavigationSectionManager.Instance.NavigationManager.ViewLocationInSpace(star.Address, star.GalaxyPosition, ZoomLevels.None, NodeDepth.Starbase, false);
+                PointAt(step);
+                break;
+            case StepTypes.Module when CurrentSection == SectionID.Starbase_Exterior || IsAt(step, SectionID.Starbase_Interior):
+                PointAtModule(step);
+                break;
+            case StepTypes.EndMissionCollect:
+                var wasBlocked = _steps != null && _currentTutorialStepIndex > 0 && _currentTutorialStepIndex <= _steps.Length
+                    && _steps[_currentTutorialStepIndex - 1].Type == (long)StepTypes.BlockUntilNextObjective;
+                _endMissionTutorialStep = step;
+                FinishTutorialStep(wasBlocked);
+                break;
+            case StepTypes.BlockUntilNextObjective:
+                FinishTutorialStep(true);
+                break;
+            case StepTypes.FocusOnPlayerShip:
+                if (FleetsManager.Instance.GetFleetPlayerData((int)step.ActionId) is { } fleet)
+                {
+                    FleetsManager.Instance.RequestViewFleet(fleet, false);
+                    FleetsManager.Instance.TrackFleet(fleet.ID, false);
+                }
+
+                FinishTutorialStep(false);
+                break;
+        }
+    }
+
+    /// <summary>Else it waits until the player gets there.</summary>
+    bool IsAt(ActionFlow step, SectionID section)
+    {
+        if (CurrentSection == section)
+            return true;
+        Park(step, WaitingType.SectionChange);
+        return false;
+    }
+
+    void PointAtButton(ActionFlow step)
+    {
+        if (step.ActionId == QuitButtonHash)
+            FinishTutorialObjective(false, true);
+        if (FindComponentByID(step.ActionId) is not { } target)
+        {
+            Park(step, WaitingType.ItemNotRegistered, step.ActionId);
+        }
+        else if (target.WaitUntilVisible && !target.Visible)
+        {
+            Park(step, WaitingType.ItemNotYetVisible);
+        }
+        else
+        {
+            ShowTutorialScreen(target, step);
+            if (step.ActionId == GoButtonHash && Hub.HudManager != null && Hub.HudManager.GetPanelState(HUDElements.Missions) != PanelState.Expanded)
+                Hub.HudManager.SetPanelState(HUDElements.Missions, PanelState.Expanded);
+        }
+    }
+
+    void PointAt(ActionFlow step)
+    {
+        var id = GetCurrentTargetHash(step);
+        if (FindComponentByID(id) is { } target)
+            ShowTutorialScreen(target, step);
+        else
+            Park(step, WaitingType.ItemNotRegistered, id);
+    }
+
+    /// <summary>Once the camera has got there.</summary>
+    void PointAtModule(ActionFlow step)
+    {
+        var id = GetCurrentTargetHash(step);
+        if (FindComponentByID(id) is not { } target)
+        {
+            Park(step, WaitingType.ItemNotRegistered, id);
+            return;
+        }
+
+        if (target.GetComponent<ModuleVisualData>() is { } module)
+            StarbaseManager.Instance.FocusPanCameraOnModule(module.ModuleData);
+        else
+            Debug.LogErrorFormat("Tutorial could not focus on Module for {0}", target.TutorialId);
+        IsBlockingInput = true;
+        AfterWait(UntilCameraRests(), () => ShowTutorialScreen(target, step));
+
+        static IEnumerator UntilCameraRests()
+        {
+            while (CameraController.Instance.IsTransitioning && !IsElsewhere)
+                yield return null;
+        }
+    }
+
+    /// <summary>By another section, or by a question or a gift that the player has to see to first.</summary>
+    bool IsCovered(TutorialComponentBase target) => CurrentSection != _sectionOfTarget || Hub.SectionManager.IsSectionChangeInProgress
+        || IsBelow(UIPriority.Dialog, target) || IsBelow(UIPriority.Error, target);
+
+    static bool IsBelow(UIPriority priority, TutorialComponentBase target)
+    {
+        var top = ScreenManager.GetTopCanvas(priority, true);
+        return top != null && top != target.GetComponentInParent<CanvasController>(includeInactive: true);
+    }
+
+    /// <summary>The player is free until the target can be seen again.</summary>
+    void StepBack(bool isAway)
+    {
+        _hasSteppedBack = isAway;
+        if (!isAway)
+        {
+            ShowTutorialScreen(_currentComponent!, _currentTutorialStep!);
+            return;
+        }
+
+        (IsBlockingInput, TutorialTargetObject) = (false, null);
+        if (_loadAndShow != null)
+            _loadAndShow.Hide();
+    }
+
+    void ShowTutorialScreen(TutorialComponentBase target, ActionFlow step)
+    {
+        if (target == null)
+            return;
+        if (IsElsewhere)
+        {
+            Park(step, WaitingType.SectionChange);
+            return;
+        }
+
+        (IsBlockingInput, TutorialTargetObject, _currentComponent, _sectionOfTarget, _hasSteppedBack) = (true, target.SceneObject, target, CurrentSection, false);
+        if (_loadAndShow != null)
+            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, step));
+        target.IsInFocus = true;
+    }
+
+    void FinishTutorialStep(bool keepBlocked)
+    {
+        ReleaseTarget();
+        var (mission, objective, steps, index) = (_currentMission, _currentTutorialObjective, _steps, _currentTutorialStepIndex++);
+        if (objective != null && steps != null)
+        {
+            if (index + 1 < steps.Length)
+            {
+                Hub.AnalyticsSystem.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission?.Id, objective.Id, index);
+                if (_loadAndShow != null)
+                    _loadAndShow.Hide();
+                After(1, () => StartTutorialStep(steps[index + 1]));
+                return;
+            }
+
+            // Nobody else can tell that the player has learned something.
+            if (objective.Type is ObjectiveType.DummyObjective or ObjectiveType.MinigameStage)
+                InstantCompleteObjective();
+        }
+        else
+        {
+            keepBlocked = true;
+        }
+
+        FinishTutorialObjective(keepBlocked, false);
+        if (mission != null && objective != null)
+            Hub.AnalyticsSystem.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, index);
+    }
+
+    void ReleaseTarget()
+    {
+        if (_currentComponent != null)
+            _currentComponent.IsInFocus = false;
+        (_currentComponent, TutorialTargetObject) = (null, null);
+    }
+
+    /// <summary>The steps, and all that waits for them.</summary>
+    void Forget()
+    {
+        _run++;
+        ReleaseTarget();
+        (_steps, _currentTutorialStepIndex, _currentTutorialStep, _currentTutorialObjective, _currentMissionReadyToCollect) = (null, 0, null, null, false);
+        (_nextTutorialStep, _nextStepWaitReason, _endMissionTutorialStep, _asyncData) = (null, WaitingType.None, null, null);
+    }
+
+    static void Unlock(ActionFlow step)
+    {
+        if (Hub.HudManager != null)
+            Hub.HudManager.SetUnlockState((int)step.ActionId);
+    }
+}

@@ -1,0 +1,114 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>Lets the player tap only what a step points at, and ends the step with that tap, or with the answer to what it has asked for.</summary>
+public partial class TutorialManager
+{
+    /// <summary>"Finish now" in the details of a module.</summary>
+    const int completeModuleHash = 1840361309;
+
+    /// <summary>A repair that costs nothing.</summary>
+    const int tutorialSpeedupRepair = -527093483;
+    const string _minigamesBuildingFloatyId = "module_ui_76";
+
+    /// <summary>Who carries it, or stands below somebody who does, is never blocked.</summary>
+    const string IgnoredTag = "IgnoreFTUEBlock";
+
+    AsynchronousData? _asyncData;
+
+    /// <summary>The map can be moved.</summary>
+    public static bool IsSceneInputAllowed => !IsActive || !IsBlockingInput && (!Initialized || Instance.TutorialTargetObject == null);
+
+    /// <param name="isMouseUp">It is about to be clicked, not only pressed.</param>
+    /// <returns>Whether it may be.</returns>
+    public static bool VerifyAndHandleTutorialItemClicked(SceneObject? target, bool isMouseUp) =>
+        !Initialized || !Hub.Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System || Instance.Verify(target, isMouseUp);
+
+    /// <summary>The step ends once this lock is released.</summary>
+    public static void ListenForFinish(AsynchronousData asyncData) => Instance._asyncData = asyncData;
+
+    public static bool IsAnIgnoredObject(SceneObject? target)
+    {
+        for (var place = target == null ? null : target.Transform; place != null; place = place.Parent)
+            if (place.SceneObject.Tag == IgnoredTag)
+                return true;
+        return false;
+    }
+
+    bool Verify(SceneObject? clicked, bool isMouseUp)
+    {
+        var target = clicked == null ? null : clicked.GetComponentInParent<TutorialComponentBase>(includeInactive: true);
+        var id = target == null ? 0 : target.TutorialIdHashed;
+        if (CurrentSection == SectionID.Starbase_ModuleDetails)
+        {
+            if (_nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep?.Type == (long)StepTypes.Button && id == completeModuleHash)
+                return true;
+        }
+        else if (_ignoredSectionIds.Contains(CurrentSection)
+            || CurrentSection is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment)
+        {
+            return true;
+        }
+
+        if (CurrentSection == SectionID.Navigation_System && _currentTutorialStep?.Type == (long)StepTypes.Button && id == tutorialSpeedupRepair)
+            return clicked!.GetComponentInParent<GenericButtonWidget>(includeInactive: true) is not { } button || !button.IsCostActive() && !button.HasCost();
+
+        if (!IsBlockingInput || clicked == null)
+            return true;
+        if (TutorialTargetObject == null || target == null)
+            return IsAnIgnoredObject(clicked);
+        if (target.SceneObject != TutorialTargetObject && !IsTwin(target))
+            return IsAnIgnoredObject(clicked);
+        if (!isMouseUp)
+            return true;
+
+        if (target.SceneObject == TutorialTargetObject && target.AsyncData is { IsValid: true } asked && target.TutorialId != _minigamesBuildingFloatyId)
+            ListenForFinish(asked);
+        else
+            FinishTutorialStep(false);
+        return true;
+    }
+
+    /// <summary>The sign of a module stands for its model, a marker for what it marks.</summary>
+    bool IsTwin(TutorialComponentBase target) => GetCurrentStep() is { } step && (StepTypes)step.Type switch
+    {
+        StepTypes.Module => target.TutorialId == GetModuleUIID(step.ActionId),
+        StepTypes.NPC or StepTypes.SystemLocationMarker => target.TutorialId == _systemLocationMarkerID,
+        _ => false
+    };
+
+    void SemaphoreManagerOnSemaphoreReleasedWithReasonEvent(int category, long instanceId, Reason reason)
+    {
+        if (_asyncData is not { } asked || asked.Category != category || instanceId != 0 && asked.InstanceID != instanceId)
+            return;
+
+        _asyncData = null;
+        if (reason == Reason.Success)
+        {
+            FinishTutorialStep(false);
+        }
+        else if (reason == Reason.Error)
+        {
+            Debug.LogError("Tutorial Manager::Listen For Finish –\u00a0Semaphore returned with error. Not executing callback.");
+            if (_currentTutorialStep != null)
+                StartTutorialStep(_currentTutorialStep);
+        }
+        else
+        {
+            Debug.LogError("Tutorial Manager::Listen For Finish –\u00a0Semaphore returned without reason specified.");
+        }
+    }
+
+    void SemaphoreManagerOnSemaphoreTimeoutEvent(int category, long instanceId)
+    {
+        if (_asyncData is not { } asked || asked.Category != category || asked.InstanceID != instanceId)
+            return;
+        Debug.LogErrorFormat("TutorialManager::SemaphoreManagerOnSemaphoreTimeoutEvent –\u00a0No longer waiting for {0}/{1} as the flag has timed out!", category, instanceId);
+        _asyncData = null;
+    }
+}

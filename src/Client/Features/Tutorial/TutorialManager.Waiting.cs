@@ -1,0 +1,176 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Tutorial;
+
+/// <summary>A step that can't begin yet begins as soon as it can. Meanwhile nobody is held up for long.</summary>
+public partial class TutorialManager
+{
+    /// <summary>A map needs some frames until its things are where they belong.</summary>
+    const int FramesOfMap = 5;
+
+    /// <summary>So long a target may need to appear. Then the player may do what he likes; it is still shown when it comes.</summary>
+    const float Patience = 6;
+
+    ActionFlow? _nextTutorialStep;
+    WaitingType _nextStepWaitReason;
+    long _nextTutorialActionID = -1;
+
+    public WaitingType GetCurrentStepWaitReason() => _nextStepWaitReason;
+
+    /// <param name="id">Of the target, where the step alone doesn't say it.</param>
+    void Park(ActionFlow step, WaitingType reason, long id = 0)
+    {
+        (_nextTutorialStep, _nextStepWaitReason) = (step, reason);
+        if (reason == WaitingType.SectionChange)
+            IsBlockingInput = false;
+        if (reason == WaitingType.ItemNotYetVisible && FindComponentByID(step.ActionId) is { } target)
+            target.DirtyFlagsObservable.Subscribe(OnTargetChanged);
+        if (reason == WaitingType.ItemNotRegistered)
+            _nextTutorialActionID = id != 0 ? id : GetCurrentTargetHash(step);
+        AfterWait(WaitSeconds(Patience), () =>
+        {
+            if (_nextTutorialStep == step && TutorialTargetObject == null)
+                IsBlockingInput = false;
+        });
+
+        void OnTargetChanged(int flags)
+        {
+            if ((flags & TutorialComponentBase.DirtyFlagConsts.VISIBILITY) == 0)
+                return;
+            target!.DirtyFlagsObservable.Unsubscribe(OnTargetChanged);
+            if (_nextTutorialStep == step)
+                StartTutorialStep(step);
+        }
+    }
+
+    static System.Collections.IEnumerator WaitSeconds(float seconds)
+    {
+        for (; seconds > 0; seconds -= Engine.Clock.Delta)
+            yield return null;
+    }
+
+    /// <summary>A target has come, or has another id.</summary>
+    public void ReevaluateComponent(TutorialComponentBase target)
+    {
+        if (_nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep != null && target.TutorialIdHashed == _nextTutorialActionID)
+            StartTutorialStep(_nextTutorialStep);
+    }
+
+    void StartParked(int frames)
+    {
+        var step = _nextTutorialStep;
+        After(frames, () =>
+        {
+            if (_nextTutorialStep == step)
+                StartTutorialStep(step);
+        });
+    }
+
+    void DialogIntroStarted(HashedGameEvent gameEvent, object data)
+    {
+        IsBlockingInput = false;
+        PostDialogue(data as DialogueData, true);
+    }
+
+    void DialogIntroSkipped(HashedGameEvent gameEvent, object data)
+    {
+        if (IsTutorialCompleted())
+            TutorialEvents.TriggerTutorialCompletedEvent(null);
+    }
+
+    void DialogOutroFinished(HashedGameEvent gameEvent, object data)
+    {
+        if (IsTutorialCompleted())
+            return;
+
+        var start = _currentTutorialObjective?.ObjectiveStart;
+        if (_nextTutorialStep == null)
+            return;
+        if (_currentTutorialObjective == null || _nextStepWaitReason == WaitingType.EndMissionDialog)
+            StartParked(1);
+        else if (_nextStepWaitReason == WaitingType.DialogWait && (start is not { DialogueChunks.Count: > 0 } || ReferenceEquals(data, start) || _currentTutorialStepIndex > 0))
+        {
+            IsBlockingInput = IsActive;
+            if (_currentTutorialStepIndex > 0)
+                StartParked(1);
+            else
+                After(1, StartTutorialList);
+        }
+
+        PostDialogue(data as DialogueData, false);
+    }
+
+    static void PostDialogue(DialogueData? dialogue, bool isShowing)
+    {
+        if (dialogue?.DialogueObjective is { } objective && objective.HasTutorialData() && dialogue.Mission is { } mission)
+            Hub.AnalyticsSystem.PostTutorialDialogEvent(AnalyticsTarget.Halvane, mission.Id, objective.Id, ReferenceEquals(dialogue, objective.ObjectiveStart), isShowing);
+    }
+
+    CheckFeedback HandleEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._03_ActivateSection && IsTold(status.CurrentSection))
+        {
+            _nextStepWaitReason = WaitingType.Slideshow;
+            (IsActive, IsBlockingInput) = (false, false);
+            if (Hub.HudManager != null)
+                Hub.HudManager.SetUnlockState(0);
+        }
+        else if (phase == SectionEnterPhases._04_SectionActivated)
+        {
+            var frames = status.CurrentSection is SectionID.Navigation_System or SectionID.Navigation_Galaxy ? FramesOfMap : 1;
+            if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null && _steps is [var first, ..] && first == _nextTutorialStep)
+                After(frames, StartTutorialList);
+            else if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null)
+                StartParked(frames);
+            else if (IsTold(status.PreviousSection))
+                UnlockHud();
+        }
+
+        return CheckFeedback.Ignore;
+    }
+
+    /// <summary>As far as the player has come.</summary>
+    void UnlockHud()
+    {
+        if (Hub.HudManager == null)
+            return;
+        if (_currentMission == null)
+            Hub.HudManager.SetUnlockState(HUDElementsMask.All);
+        else
+            UnlockAll(_currentMission.ActiveObjective?.TutorialData?.ActionsFlow);
+    }
+
+    static void UnlockAll(System.Collections.Generic.IReadOnlyList<ActionFlow>? steps)
+    {
+        foreach (var step in steps?.Where(static step => step.Type == (long)StepTypes.HUD) ?? [])
+            Unlock(step);
+    }
+
+    CheckFeedback HandleLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase != SectionLeavePhases._04_SectionWasDeactivated || _nextStepWaitReason != WaitingType.Slideshow)
+            return CheckFeedback.Ignore;
+
+        if ((_currentTutorialStep ?? _nextTutorialStep) is { } step)
+        {
+            _nextStepWaitReason = WaitingType.None;
+            (IsActive, IsBlockingInput) = (true, true);
+            UnlockAll(_steps);
+            StartTutorialStep(step);
+        }
+        else if (IsTutorialCompleted())
+        {
+            TutorialEvents.TriggerTutorialCompletedEvent(null);
+        }
+
+        return CheckFeedback.Ignore;
+    }
+}

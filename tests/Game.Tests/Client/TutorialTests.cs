@@ -1,0 +1,62 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Tutorial;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>A new player is led by the hand, and never held by it.</summary>
+[Collection("one client")]
+public sealed class TutorialTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void OnlyWhatIsShownCanBePressedUntilItIsLearned()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5001");
+        _bench.Restart("MasterScene");
+        Shown("home_inside");
+        Assert.False(TutorialManager.IsTutorialCompleted());
+
+        _bench.Click("screen/map");
+        _bench.Press(Key.Tab);
+        _bench.Press(Key.Enter);
+        _bench.Pass(2);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+
+        Tap("home_inside");
+        Tap("module_0");
+        Tap("module_upgrade");
+        Tap("module_ui_0");
+
+        // What the new level brings comes first, and the next step waits.
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(4);
+        Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
+        _bench.ClickText("COLLECT");
+        Tap("module_1");
+        Tap("module_upgrade");
+        Tap("module_ui_1");
+        _bench.StepUntil(TutorialManager.IsTutorialCompleted);
+        _bench.Pass(3);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
+    private void Tap(string target)
+    {
+        Shown(target);
+        _bench.Pass(1);
+        _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
+    }
+
+    private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+}
