@@ -14,7 +14,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
 {
     /// <summary>What the player owns. Left out where the context names what the offers cost.</summary>
     [Stored(Optional = true)] DynamicListContainer? _resourcesHud;
-    [Stored(Optional = true)] GenericButtonWidget? _backButton;
+    [Stored(Optional = true)] BackButtonViewController? _backButton;
 
     /// <summary>Without words it leaves the error to the screen's tabs.</summary>
     [Stored(Optional = true)] LocaleTextContext? _errorOnSetupTitleContext;
@@ -36,7 +36,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     {
         base.AboutToShow();
         if (_backButton != null)
-            _backButton.SubscribeToOnClick(BackButtonClick);
+            _backButton.OnBackButtonClicked += TellBack;
         if (_resourcesHud != null)
             _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
         ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
@@ -48,7 +48,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
         ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
         Hub.DownloadCacheManager.ClearLoadedCache(false);
         if (_backButton != null)
-            _backButton.UnsubscribeFromOnClick(BackButtonClick);
+            _backButton.OnBackButtonClicked -= TellBack;
         if (_resourcesHud != null)
             _resourcesHud.ClearContents();
     }
@@ -64,6 +64,12 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     }
 
     public void BackButtonClick() => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", canvasController.SceneObject.Name, "shop_list_back");
+
+    bool TellBack()
+    {
+        BackButtonClick();
+        return true;
+    }
 
     void ResourcesChangedEventHandler(PlayerResources resources) => RefreshResources();
 
