@@ -37,7 +37,7 @@ internal static class PlayProgram
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
         using var code = KnownCode.TryStart(options.DataFolder, "game");
         // The server starts while the window opens.
-        var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
+        var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder, tellsStory: options is { Screen: null, Scene: null }) : null);
         try
         {
             using var claim = new FolderClaim(options.DataFolder);

@@ -16,5 +16,8 @@ public sealed class LocalServerOptions
     /// <summary>Makes all that the server draws come out the same each time. Null for a world that nobody can foretell.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>The story begins by itself, and leads new players by the hand. Off for who wants to look at or test something else.</summary>
+    public bool TellsStory { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 }

@@ -21,12 +21,12 @@ public sealed class ServerProcess : IDisposable
     private Process? _process;
     private bool _isWanted = true;
 
-    private ServerProcess(string dataFolder, string contentFolder)
+    private ServerProcess(string dataFolder, string contentFolder, bool tellsStory)
     {
         _dataFolder = dataFolder;
         _start = new ProcessStartInfo(
             Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex"),
-            ["server", "--data", dataFolder, "--content", contentFolder, ServerProgram.WithParent])
+            ["server", "--data", dataFolder, "--content", contentFolder, ServerProgram.WithParent, .. tellsStory ? Array.Empty<string>() : [ServerProgram.WithoutStory]])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -44,7 +44,9 @@ public sealed class ServerProcess : IDisposable
 
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
     /// <param name="contentFolder">Null for what ships with the game.</param>
-    public static ServerProcess Start(string dataFolder, string? contentFolder = null) => new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent);
+    /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
+    public static ServerProcess Start(string dataFolder, string? contentFolder = null, bool tellsStory = true) =>
+        new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory);
 
     /// <summary>Ends it for good and without a word.</summary>
     public void Kill() => End(static process => process.Kill());

@@ -13,6 +13,9 @@ public static class ServerProgram
     /// <summary>Ends the server when standard input closes, which happens when the process that started it ends in any way.</summary>
     public const string WithParent = "--with-parent";
 
+    /// <inheritdoc cref="LocalServerOptions.TellsStory"/>
+    public const string WithoutStory = "--without-story";
+
     /// <summary>How the line begins that tells that the server answers.</summary>
     internal const string Ready = "listening on";
 
@@ -20,13 +23,14 @@ public static class ServerProgram
     private const int ReadOnly = 8;
     private const int CannotOpen = 14;
 
-    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "]";
+    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "]";
 
     public static int Run(string[] args)
     {
         var data = ".data";
         var content = LocalServerOptions.ShippedContent;
         var withParent = false;
+        var tellsStory = true;
         for (var i = 0; i < args.Length; i++)
         {
             switch (args[i])
@@ -40,6 +44,9 @@ public static class ServerProgram
                 case WithParent:
                     withParent = true;
                     break;
+                case WithoutStory:
+                    tellsStory = false;
+                    break;
                 default:
                     Console.Error.WriteLine(Usage);
                     return 2;
@@ -48,7 +55,7 @@ public static class ServerProgram
 
         try
         {
-            using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content) });
+            using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory });
             if (host.News is { } news)
             {
                 Console.WriteLine(news);

@@ -18,7 +18,7 @@ namespace Orvex.LocalServer.Missions;
 /// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
 internal sealed class MissionDesk(
     MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable,
-    GamePush push, ServerClock clock) : IPlayerState, IFeatWitness
+    GamePush push, ServerClock clock, LocalServerOptions options) : IPlayerState, IFeatWitness
 {
     private const int None = -1;
 
@@ -169,7 +169,7 @@ internal sealed class MissionDesk(
     private void GoOn(Player player)
     {
         var errands = log.Of(player);
-        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsHeld: false } && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsHeld: false } && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
         {
             Begin(player, plan);
         }
