@@ -197,7 +197,7 @@ internal sealed class MissionDesk(
     {
         var next = errand with { History = [.. errand.History, step.Id] };
         next = step.CompletionOptions.Count == 0
-            ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue }
+            ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue, IsPaid = book.Find(errand.Mission)!.IsForNothing }
             : next with { Step = step.CompletionOptions[option], Counter = 0 };
         log.Store(player, next);
         return next;

@@ -17,5 +17,11 @@ internal sealed record MissionPlan(
 {
     public long Id => Spec.Id;
 
+    /// <summary>Steps by which a player says that he needs nobody to lead him.</summary>
+    public IReadOnlyList<long> Shortcuts { get; init; } = [];
+
+    /// <summary>There is nothing to collect at its end.</summary>
+    public bool IsForNothing => Experience == 0 && Rewards.Values.All(static things => things.Count == 0);
+
     public MissionObjective Step(long id) => Spec.Objectives.First(step => step.Id == id);
 }

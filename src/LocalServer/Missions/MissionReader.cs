@@ -27,7 +27,8 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
     private const int NoPicture = -1;
 
     // Kinds of first steps, as the client counts them.
-    private const int TapOnButton = 0, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5;
+    private const int TapOnButton = 0, Unlock = 1, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5;
+    private const long Everything = -1;
 
     private static readonly string[] s_notSteps = ["needs", "reward"];
 
@@ -78,7 +79,10 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 PreventArchiving = file.Read<bool>(element, "stays", false),
             },
         };
-        return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level, file.Read<bool>(element, "held", false));
+        return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level, file.Read<bool>(element, "held", false))
+        {
+            Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false))).Where(static step => step.IsFree).Select(static step => step.Id)],
+        };
     }
 
     /// <summary>Questions and gifts are the end of a talk: without one players never come to them.</summary>
@@ -122,7 +126,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         step.Metadata.DialogueDilemma.AddRange(ReadTalk(element, "asks", mission, giver));
 
         step.Metadata.SectionId = element.Attribute("in") == null ? NoPicture : SectionOf(file.Text(element, "in"));
-        step.Metadata.ActionFlow.AddRange(element.Elements("tap").Select(tap => ReadTap(tap, mission)));
+        step.Metadata.ActionFlow.AddRange(element.Elements().Where(static child => child.Name.LocalName is "tap" or "unlock").Select(child => ReadLesson(child, mission)));
 
         // Without a word about it the next step follows.
         var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
@@ -140,11 +144,13 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
     /// <summary>Sections travel as the sum of their name's letters, each place worth 31 times the next.</summary>
     private static int SectionOf(string name) => name.Aggregate(0, static (sum, letter) => unchecked(sum * 31 + letter));
 
-    /// <summary>One thing that a new player is shown, and has to press.</summary>
-    private ActionFlow ReadTap(XElement tap, long mission)
+    /// <summary>One thing that a new player is shown, and has to press; or that all of the screen's edges are his from now on.</summary>
+    private ActionFlow ReadLesson(XElement tap, long mission)
     {
+        file.Allow(tap, "on", "place", "star", "module", "says");
         var (type, id) = tap switch
         {
+            _ when tap.Name.LocalName == "unlock" => (Unlock, Everything),
             _ when tap.Attribute("on") != null => (TapOnButton, KeyHash.Of(file.Text(tap, "on"))),
             _ when tap.Attribute("place") != null => (TapOnPlace, file.Read<long>(tap, "place")),
             _ when tap.Attribute("star") != null => (TapOnStar, file.Read<long>(tap, "star")),
@@ -256,7 +262,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 return (ObjectiveType.DefeatNpcInstantiated, attributes, 1);
             case "learn":
                 attributes.DummyObjectiveAttribues = new Types.DummyObjectiveAttributes();
-                file.Allow(goal, "next", "sticky", "side", "in");
+                file.Allow(goal, "next", "sticky", "side", "in", "free");
                 return (ObjectiveType.DummyObjective, attributes, 1);
             default:
                 file.Fault(goal, $"Nobody can be asked to <{goal.Name}>.");
