@@ -1,0 +1,128 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Packs of missions, group by group. Without the module that receives them the player is led there.</summary>
+public class SarnithViewController : ViewController<ShopSectionContext>
+{
+    static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
+    static readonly int SarnithUnlocked = NameHash.Of("SarnithUnlocked");
+    static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] SarnithLocaleSettings? _sarnithLocaleSettings;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButtonWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _lockedSarnithButtonWidget;
+    [Stored(Optional = true)] TabBarViewController? _sarnithTabBarViewController;
+    [Stored(Optional = true)] ShopListScrollerViewController? _shopListViewController;
+    [Stored(Optional = true)] TextLocalizer? _storeTitleTextLocalizer;
+    [Stored(Optional = true)] AssetPictureComposer? _characterImage;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (_sarnithTabBarViewController == null)
+            return;
+        _sarnithTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        _sarnithTabBarViewController.BindDataContext(this, CanvasContext);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_sarnithTabBarViewController != null)
+        {
+            _sarnithTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+            _sarnithTabBarViewController.ReleaseDataContext();
+        }
+
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_infoButtonWidget != null)
+            _infoButtonWidget.SubscribeToOnClick(OnInfoButtonPressed);
+        if (_lockedSarnithButtonWidget != null)
+            _lockedSarnithButtonWidget.SubscribeToOnClick(OnLockedSarnithButtonPressed);
+        if (_sarnithTabBarViewController != null)
+            _sarnithTabBarViewController.TabBar.SelectElement(CanvasContext.SelectedTabIndex);
+        if (_characterImage != null && _sarnithLocaleSettings != null)
+            _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_sarnithLocaleSettings.CharacterArtID)], null);
+        SetScreenStateAnimation();
+        LoadTab(CanvasContext.SelectedTabIndex);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_infoButtonWidget != null)
+            _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonPressed);
+        if (_lockedSarnithButtonWidget != null)
+            _lockedSarnithButtonWidget.UnsubscribeFromOnClick(OnLockedSarnithButtonPressed);
+        if (_characterImage != null)
+            _characterImage.ReleaseAsset();
+    }
+
+    public static bool IsSarnithUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.SarnithModuleID) is { CurrentLevel: > 0 };
+
+    public void LoadTab(int newTabIndex)
+    {
+        _animator.SetIntegerSafe(LoadingStatus, 0);
+        if (CanvasContext.BundleBuckets is not { Count: > 0 } buckets)
+        {
+            (CanvasContext.SelectedTabIndex, CanvasContext.SelectedBundleBucket) = (0, null);
+            UpdateBucketTitle(0);
+        }
+        else
+        {
+            var index = newTabIndex >= 0 && newTabIndex < buckets.Count ? newTabIndex : 0;
+            (CanvasContext.SelectedTabIndex, CanvasContext.SelectedBundleBucket) = (index, buckets[index]);
+            if (_shopListViewController != null)
+                _shopListViewController.RefreshScrollerContents();
+            RefreshStoreDisplay(index);
+            SetScreenStateAnimation();
+        }
+
+        canvasController.RefreshAppearance();
+        _animator.SetIntegerSafe(LoadingStatus, 1);
+        _animator.SetBoolSafe(ItemsAvailable, true);
+    }
+
+    public void RefreshStoreDisplay(int index)
+    {
+        UpdateBucketTitle(index);
+        if (_sarnithTabBarViewController != null)
+            _sarnithTabBarViewController.TabBar.SelectElement(index);
+    }
+
+    public void UpdateBucketTitle(int index)
+    {
+        if (_storeTitleTextLocalizer != null && CanvasContext.BundleBuckets is { } buckets && index < buckets.Count)
+            _storeTitleTextLocalizer.SetContext(new LocaleTextContext(buckets[index].Bucket.TransId, "buckets") { OverrideBaseIdentifier = true });
+    }
+
+    public void SetScreenStateAnimation() => _animator.SetBoolSafe(SarnithUnlocked, IsSarnithUnlocked());
+
+    void OnDidChangeSelectedTab(int index, object? data)
+    {
+        if (index != CanvasContext.SelectedTabIndex)
+            LoadTab(index);
+    }
+
+    void OnInfoButtonPressed()
+    {
+        if (_sarnithLocaleSettings != null && _sarnithLocaleSettings.InfoMessageContext != null)
+            MessageBox.Show(_sarnithLocaleSettings.InfoMessageContext);
+    }
+
+    static void OnLockedSarnithButtonPressed() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.SarnithModuleID);
+}
