@@ -92,8 +92,8 @@ public sealed class RosterTests : IDisposable
         _bench.ClickText("Rank");
         _bench.Pass(0.5f);
         _bench.Click("steps/rank/order");
-        _bench.Await(SectionID.InventoryList);
-        Assert.Contains("Supply Crate", _bench.Texts);
+        _bench.Await(SectionID.Shop_List);
+        Assert.Contains("Job Applications", _bench.Texts);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.OfficerShowcase);
         Assert.Equal((officer, 0), (Shown, _bench.Asked("officer/evolve_officer")));
@@ -121,7 +121,7 @@ public sealed class RosterTests : IDisposable
         Assert.Contains("0 / 10", _bench.Texts);
         Assert.False(_bench.Shows("steps/level/order"));
         _bench.ClickText("LOOK IN CRATES");
-        _bench.Await(SectionID.InventoryList);
+        _bench.Await(SectionID.Shop_List);
     }
 
     private void OpenRoster()
