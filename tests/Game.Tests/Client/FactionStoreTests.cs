@@ -1,0 +1,78 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class FactionStoreTests : IDisposable
+{
+    private const long Drill = 5111;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>From the news that a faction trusts him more the player gets to its store, which now sells him a lesson.</summary>
+    [Fact]
+    public void WhoRisesIsLedToNewWaresAndIsTaught()
+    {
+        MeetKarsk();
+        _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: Known"));
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.Await(SectionID.Shop_MainFactions);
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 0 of 3") && FindCard() != null);
+        _bench.Pass(1);
+
+        _bench.Click(FindCard()!.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.Pass(1);
+        _bench.ClickText("DONE");
+        _bench.Await(SectionID.Shop_MainFactions);
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 1 of 3"));
+    }
+
+    /// <summary>Who has looked at the wares isn't reminded of them until the next day.</summary>
+    [Fact]
+    public void ABadgeThatWasSeenComesBackTheNextDay()
+    {
+        MeetKarsk();
+        _bench.StepUntil(static () => Badge() > 0);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
+        _bench.Await(SectionID.Shop_MainFactions);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(static () => Badge() == 0);
+
+        _bench.RestartAll("MasterScene", 25 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Badge() > 0);
+    }
+
+    /// <summary>A visit makes the acquaintance; then come money and trust.</summary>
+    private void MeetKarsk()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("send 1188");
+        _bench.Control("clock 3600");
+        _bench.StepUntil(static () => FactionsManager.Instance.TryGetFaction(1, out var karsk) && karsk.Discovered, 120);
+        _bench.Control("give resource 404 500");
+        _bench.Control("give standing 1 3");
+    }
+
+    private static long Badge() => Hub.PipManager.GetPipCount(PipType.FactionsAmaryn);
+
+    private static BundleDataWidget? FindCard() =>
+        Scenes.FindAll<BundleDataWidget>().FirstOrDefault(static card => card.Context is Bundle { BundleId: Drill } && card.SceneObject.Name == "offer");
+}
