@@ -132,17 +132,18 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     public void AButtonCountsWhatIsNewWhereItLeads()
     {
         _bench.ArriveAtHome();
+        _bench.StepUntil(static () => News(SectionID.Shop_List) == "1");      // the free crate
         _bench.Control("skirmish 2");
-        _bench.StepUntil(static () => Unread() == "2");
+        _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "2");
         foreach (var report in Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Take(1))
         {
             report.IsNew = false;
         }
 
-        _bench.StepUntil(static () => Unread() == "1");
+        _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "1");
     }
 
-    private static string Unread() => Scenes.FindAll<ThumbActionWidget>().First(static button => button.Context != null && PlaceOf(button) == SectionID.Inbox_Main)
+    private static string News(SectionID place) => Scenes.FindAll<ThumbActionWidget>().First(button => button.Context != null && PlaceOf(button) == place)
         .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
 
     private void Name(string name)

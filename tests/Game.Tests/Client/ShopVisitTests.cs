@@ -167,6 +167,9 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Click("prices/one");
         _bench.StepUntil(() => Owned(Crovanite) == crovanite + 300);
         Assert.Equal(ironvar - 1000, Owned(Ironvar));
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        Assert.False(_bench.Shows("opened"));      // it lay in no crate
         GoHome();
 
         // A card that can't be paid says where the missing dust is made.

@@ -38,8 +38,8 @@ public class ToastChestObserver : ToastObserver
             yield return SecondsBetweenLooks;
 
         List<Bundle>? known = null;
-        if (ShopSceneManager.Instance.TryGetBundlesByCategory(TrackedCategory, ref known))
-            BundleListReadyEventHandler(TrackedCategory, known!);
+        if (ShopSceneManager.Instance.TryGetBundlesByCategory(TrackedCategory, ref known) && known is { Count: > 0 })
+            BundleListReadyEventHandler(TrackedCategory, known);
         else
             ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, TrackedCategory, new CallbackContainer<List<Bundle>>(static _ => { }, OnFetchFailed, CallbackErrorHandling.Ignore));
         while (true)

@@ -162,8 +162,10 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         TryShowRepurchaseButton();
     }
 
+    /// <summary>Goods that lay in no crate just come.</summary>
     void SetOpenedChestsNumber()
     {
+        _openedChestsNumber.SetShown(CanvasContext?.TargetBundle is not { IsThereDynamicContent: false } bundle || bundle.BundleType != BundleType.SoftCurrency);
         var opened = _purchasedChests - ClosedChests;
         _openedChestsNumber.SetContext(new LocaleTextContext(_purchasedChests == 1 || opened == 1 ? Texts.OpenedChestsNumberSingular : Texts.OpenedChestsNumberPlural) { TextParameters = [opened] });
     }
