@@ -11,6 +11,9 @@ public static class MissionEvents
     public static HubEvent<IMission> MissionExpiredEvent;
     public static HubEvent<IMission> MissionFailedEvent;
     public static HubEvent<long> MissionRewardCollectedEvent;
+
+    /// <summary>Planets may offer other missions than before.</summary>
+    public static HubEvent MissionOffersChangedEvent;
     public static HubEvent<IMission, IMissionObjective> ObjectiveStartedEvent;
     public static HubEvent<IMission, IMissionObjective> FirstSyncObjectiveStartedEvent;
     public static HubEvent<IMission, IMissionObjective> ObjectiveCompletedEvent;
@@ -33,6 +36,7 @@ public static class MissionEvents
     public static void TriggerMissionExpiredEvent(IMission missionData) => MissionExpiredEvent.Raise(missionData);
     public static void TriggerMissionFailedEvent(IMission missionData) => MissionFailedEvent.Raise(missionData);
     public static void TriggerMissionRewardCollectedEvent(long missionId) => MissionRewardCollectedEvent.Raise(missionId);
+    public static void TriggerMissionOffersChangedEvent() => MissionOffersChangedEvent.Raise();
     public static void TriggerObjectiveStartedEvent(IMission missionData, IMissionObjective objective) => ObjectiveStartedEvent.Raise(missionData, objective);
     public static void TriggerFirstSyncObjectiveStartedEvent(IMission missionData, IMissionObjective objective) => FirstSyncObjectiveStartedEvent.Raise(missionData, objective);
     public static void TriggerObjectiveCompletedEvent(IMission missionData, IMissionObjective objective) => ObjectiveCompletedEvent.Raise(missionData, objective);

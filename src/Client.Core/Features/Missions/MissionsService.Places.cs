@@ -102,6 +102,15 @@ public partial class MissionsService
                     GetMissionsForNode(planet, ref offered);
             }
         }
+
+        MissionEvents.TriggerMissionOffersChangedEvent();
+    }
+
+    /// <summary>One that is paid may open others, also in the system that the player looks at.</summary>
+    void AskForNewOffers()
+    {
+        if (Services.GetService<SystemService>().ActiveSystemId is > 0 and var system)
+            SystemNodeLoadedEventHandler(system);
     }
 
     void ForgetOffer(long missionId)
@@ -109,6 +118,7 @@ public partial class MissionsService
         var (node, missions) = _nodeMissionMapping.FirstOrDefault(offers => offers.Value.Exists(mission => mission.Id == missionId));
         missions?.RemoveAll(mission => mission.Id == missionId);
         _nodeMissionIdMapping.GetValueOrDefault(node)?.Remove(missionId);
+        MissionEvents.TriggerMissionOffersChangedEvent();
     }
 
     bool IsOpen(long missionId) => GetActiveMissionData(missionId) == null && !HasCompletedMission(missionId);

@@ -107,6 +107,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         {
             MissionEvents.TriggerMissionRewardCollectedEvent(missionId);
             callback?.OnSuccess?.Invoke(answer);
+            AskForNewOffers();
         }, callback?.OnError), () => missionId);
 
     /// <param name="completionOption">Which of the ways that follow; -1 when there is no choice.</param>

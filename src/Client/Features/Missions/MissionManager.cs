@@ -1,109 +1,197 @@
-#nullable disable
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Missions;
 
-public class MissionManager
+/// <summary>
+/// Stands between the missions, which their service keeps, and the player: notices, words, badges, the list that the screens show, and what the
+/// buttons do.
+/// </summary>
+public partial class MissionManager : MonoSingleton<MissionManager>
 {
-    const string DialogueOnLoginKey = "options/allow_mission_dialogue_login";
+    const int LogGroup = (int)OrvexLogGroups.Missions;
+    const long NoMission = -1;
 
-    public static MissionManager Instance { get; } = new();
+    [Stored(Optional = true)] ActionLocaleDomainSettingsList? _domainLocaleSettings;
+    [Stored(Optional = true)] GenericRewardContext? _rewardContext;
+    [Stored(Optional = true)] MissionsLocaleSettings? _missionsLocaleSettings;
+    [Stored(Optional = true)] MissionNotificationPreferences? _notificationPreferences;
 
-    CachedService<PlatformSettingsService> _platformSettingsServiceCache;
-    CachedService<MissionsService> _missionsServiceCache;
+    CachedService<MissionsService> _missionServiceCache;
+    CostHelperUtility? _costUtility;
+    IErrorMessageCreator? _activeMissionErrorMessageCreator;
+    IErrorMessageCreator? _missionManagementErrorMessageCreator;
 
-    /// <summary>The player wants to hear what his missions have to say as soon as he is in the game.</summary>
-    public bool AllowMissionDialogueOnLogin
+    /// <summary>Dialogues of missions have the screen to themselves.</summary>
+    public static bool MissionsViewActive { get; private set; }
+
+    /// <summary>False keeps everybody silent.</summary>
+    public static bool ConsoleDialoguesEnabled { get; set; } = true;
+
+    /// <summary>What the actions of objectives are called.</summary>
+    public ActionLocaleDomainSettingsList? DomainLocaleSettings => _domainLocaleSettings;
+
+    MissionsLocaleSettings Texts => _missionsLocaleSettings != null ? _missionsLocaleSettings : _missionsLocaleSettings = SettingsAsset.Create<MissionsLocaleSettings>();
+    MissionNotificationPreferences Preferences =>
+        _notificationPreferences != null ? _notificationPreferences : _notificationPreferences = SettingsAsset.Create<MissionNotificationPreferences>();
+
+    /// <summary>Null before the login has connected the game's server.</summary>
+    MissionsService? Service => _missionServiceCache.Service;
+
+    protected override void Initialize()
     {
-        get => PersistentPrefsManager.Instance.GetBool(DialogueOnLoginKey, true, false);
-        set => PersistentPrefsManager.Instance.SetBool(DialogueOnLoginKey, value, true);
+        if (!Hub.Initialized)
+            return;
+
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
+        _costUtility = new CostHelperUtility(this);
+        RegisterEvents();
+        ReadPreferences();
     }
 
-    /// <summary>The list is the caller's own.</summary>
-    public List<IMission> GetActiveMissions() => [.. _missionsServiceCache.Service?.GetActiveMissions() ?? []];
-
-    [NotBuilt] public List<IMission> GetSystemActiveMissions(long systemId, bool excludeArchived) => [];
-    [NotBuilt] public IMission GetActiveMissionDataForObjective(long objectiveId) => null;
-    [NotBuilt] public MissionLocationContainer GetMissionLocationContainer(long missionId) => null;
-
-    [NotBuilt]
-    public void GetMissionSpecs(long missionId, CallbackContainer<List<IMission>> callbacks)
+    protected override void OnUpdate()
     {
+        if (_rewardContext != null)
+            _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
+
+        // What had to wait may not have to any more, also without a new section: a link was followed, or a dialogue couldn't be shown.
+        if (_dialogueQueue.Count > 0)
+            TryDialogueDequeue();
     }
 
-    /// <summary>What can be begun at a place. Null for "not known yet".</summary>
-    [NotBuilt]
-    public void GetNodeMissions(NodeAddress address, CallbackContainer<List<IMission>> callbacks)
+    protected override void OnApplicationPrepareReload()
     {
+        OnMissionCompleteFail = null;
+        _firstSyncMissionsProcessed = false;
+        (_rewardMissionData, _selectedMissionIndex) = (null, 0);
+        ForgetDialogues();
+        _pendingNotifications.Clear();
+        ForgetSections();
+        _notificationMissionIds.Clear();
+        _notificationCompleteIds.Clear();
+        _favouritedMissions.MissionIds.Clear();
+        _archivedMissions.MissionIds.Clear();
     }
 
-    [NotBuilt]
-    public void CompleteObjective(IMission mission, long nextObjectiveIndex)
+    protected override void OnApplicationReload()
     {
+        if (Hub.App.SaveSystem.Cloud.Ready)
+            LoadMarks();
+        RegisterEvents();
     }
 
-    [NotBuilt] public void CompleteObjective(long missionID, long nextObjectiveIndex) { }
-
-    public void CompleteActiveObjective(long missionId, long completionOption, CallbackContainer<long> callback) =>
-        _missionsServiceCache.Service.CompleteActiveObjective(missionId, completionOption, callback);
-
-
-    /// <summary>To be played right after the present dialogue.</summary>
-    [NotBuilt] public void ForcePrependDialogue(DialogueData dialogue) { }
-
-    /// <summary>No dialogue runs any more.</summary>
-    [NotBuilt] public void ResetDialogueState() { }
-
-    /// <summary>How the actions of objectives are called.</summary>
-    [NotBuilt] public ActionLocaleDomainSettingsList DomainLocaleSettings => null;
-
-    [NotBuilt] public bool HasMissionNotification => false;
-    [NotBuilt] public bool MissionDialogueActive => false;
-    [NotBuilt] public int SelectedMissionIndex { get; set; }
-
-    [NotBuilt]
-    public bool TryGetActiveMissionData(long missionId, out ActiveMission activeMission)
+    protected override void OnQuit()
     {
-        activeMission = null;
-        return false;
+        base.OnQuit();
+        UnregisterEvents();
     }
 
-    [NotBuilt]
-    public bool TryGetCachedMissionSpec(long missionSpecId, out Mission missionSpec)
+    void RegisterEvents()
     {
-        missionSpec = null;
-        return false;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, OutroFinished);
+        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEvent;
+        CloudSaveModule.CloudFileLoadedEvent += CloudSaveModuleOnCloudFileLoadedEventHandler;
+        PersistentPrefsManager.InitialisedEvent += ReadPreferences;
+        MissionEvents.MissionStartedEvent += OnMissionStarted;
+        MissionEvents.MissionAcceptedEvent += OnMissionAccepted;
+        MissionEvents.MissionCompletedEvent += OnMissionComplete;
+        MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
+        MissionEvents.FirstSyncObjectiveStartedEvent += OnFirstSyncObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveComplete;
+        MissionEvents.ObjectiveProgressEvent += OnObjectiveProgress;
+        MissionEvents.MissionExpiredEvent += OnMissionExpired;
+        MissionEvents.MissionRewardCollectedEvent += OnMissionRewardCollected;
+        NotificationManager.OnShowUINotification += OnShowUINotification;
+        OnMissionCompleteFail = OnMissionCompleteFail - OnCompleteMissionFailed + OnCompleteMissionFailed;
+        SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent += PostHideloadingScreen;
+        GameWorldEvents.GalaxyUpdatedEvent += GalaxyUpdatedEventHandler;
+        AddErrorMessages(ref _activeMissionErrorMessageCreator, static () => new ActiveMissionErrorMessageCreator());
+        AddErrorMessages(ref _missionManagementErrorMessageCreator, static () => new MissionManagementErrorMessageCreator());
     }
 
-    [NotBuilt] public void GetMissionsForNode(NodeAddress address, CallbackContainer<List<IMission>> callbacks) { }
-
-    [NotBuilt]
-    public bool IsNpcMissionFleet(long fleetId, out long associatedPlayerFleetId)
+    void UnregisterEvents()
     {
-        associatedPlayerFleetId = 0;
-        return false;
+        if (Hub.Initialized)
+        {
+            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+            Hub.SectionManager.OnEnterSection -= OnEnterSectionFirstTime;
+            Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, OutroFinished);
+        }
+
+        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEvent;
+        CloudSaveModule.CloudFileLoadedEvent -= CloudSaveModuleOnCloudFileLoadedEventHandler;
+        PersistentPrefsManager.InitialisedEvent -= ReadPreferences;
+        MissionEvents.MissionStartedEvent -= OnMissionStarted;
+        MissionEvents.MissionAcceptedEvent -= OnMissionAccepted;
+        MissionEvents.MissionCompletedEvent -= OnMissionComplete;
+        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
+        MissionEvents.FirstSyncObjectiveStartedEvent -= OnFirstSyncObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
+        MissionEvents.ObjectiveProgressEvent -= OnObjectiveProgress;
+        MissionEvents.MissionExpiredEvent -= OnMissionExpired;
+        MissionEvents.MissionRewardCollectedEvent -= OnMissionRewardCollected;
+        NotificationManager.OnShowUINotification -= OnShowUINotification;
+        OnMissionCompleteFail -= OnCompleteMissionFailed;
+        SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= PostHideloadingScreen;
+        GameWorldEvents.GalaxyUpdatedEvent -= GalaxyUpdatedEventHandler;
+        RemoveErrorMessages(ref _activeMissionErrorMessageCreator);
+        RemoveErrorMessages(ref _missionManagementErrorMessageCreator);
     }
 
-    [NotBuilt] public int GetNumberOfActiveMissionsOfType(MissionType missionType) => 0;
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+        {
+            TryDialogueDequeue();
+            UpdatePipManager();
+        }
 
-    /// <summary>Nobody can have more missions of a station than the server allows, also not by buying them.</summary>
-    public bool CanBuyBundleWithMissions(Bundle targetBundle) => targetBundle.Missions is not { Count: > 0 } missions
-        || missions.Count + GetNumberOfActiveMissionsOfType(MissionType.ContractStation) <= _platformSettingsServiceCache.Service.PlatformConfig.FeaturesConfig.NumberOfMaximumMissions;
+        return CheckFeedback.Ok;
+    }
 
-    [NotBuilt] public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => [];
-    [NotBuilt] public bool IsMissionActive(long missionId) => false;
-    [NotBuilt] public List<IMission> GetUnarchivedMissions() => [];
-    [NotBuilt] public List<IMission> GetArchivedMissions() => [];
-    [NotBuilt] public void UpdatePipManager() { }
-    [NotBuilt] public void UpdateDailiesPipManager() { }
-    [NotBuilt] public void AddMissionNotification(long missionId) { }
-    [NotBuilt] public void RemoveMissionNotification(long missionId) { }
+    /// <summary>The loading screen has freed the touches; who speaks keeps them.</summary>
+    void PostHideloadingScreen(SceneChangeRequest request)
+    {
+        if (MissionDialogueActive)
+            Engine.Input.Gestures.IsBlocked = true;
+    }
+
+    void GameSessionStartedEvent()
+    {
+        Service?.ForceFiringEvents();
+        TryProcessNextNotification();
+        CheckForPendingDilemma();
+        UpdatePipManager();
+        if (!_firstSyncMissionsProcessed)
+            ProcessMissions();
+    }
+
+    static void AddErrorMessages(ref IErrorMessageCreator? creator, Func<IErrorMessageCreator> make)
+    {
+        if (creator == null)
+            Hub.ErrorDialogMan.AddErrorMessageCreator(creator = make());
+    }
+
+    static void RemoveErrorMessages(ref IErrorMessageCreator? creator)
+    {
+        if (creator != null && Hub.Initialized)
+            Hub.ErrorDialogMan.RemoveErrorHandler(creator);
+        creator = null;
+    }
 }

@@ -71,6 +71,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         if (_interactionStateChanger != null)
             _interactionStateChanger.Bind(Context.ID);
         (_hasMissions, _pause) = (false, FirstPause);
+        MissionEvents.MissionOffersChangedEvent += OnOffersChanged;
     }
 
     protected override void SetWidgetData()
@@ -92,6 +93,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     protected override void OnAboutToReleaseContext()
     {
+        MissionEvents.MissionOffersChangedEvent -= OnOffersChanged;
         base.OnAboutToReleaseContext();
         if (_interactionStateChanger != null)
             _interactionStateChanger.Release();
@@ -123,10 +125,16 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
             _icons[i].SetActive(i == (int)shown);
     }
 
+    void OnOffersChanged()
+    {
+        if (_planetType == PlanetTypes.Mission && !_pauseUpdating)
+            AskForMissions();
+    }
+
     void AskForMissions()
     {
         var planet = Context;
-        MissionManager.Instance.GetNodeMissions(planet.Address, new CallbackContainer<List<IMission>>(missions =>
+        MissionManager.Instance.GetMissionsForNode(planet.Address, new CallbackContainer<List<IMission>>(missions =>
         {
             if (Context == planet)
                 OnNodeMissionListSuccessful(missions);

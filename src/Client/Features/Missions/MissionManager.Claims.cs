@@ -1,0 +1,136 @@
+using System;
+using System.Globalization;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>A mission is paid once: at a tap, or on a screen of its own when there is something to look at.</summary>
+public partial class MissionManager : IClaimableOwner
+{
+    const int missionsToCompleteBeforeDialogCount = 9;
+    const string completed_missions_key = "completed_missions_count_for_permission_dialog";
+
+    CachedService<InventoryService> _inventoryServiceCache;
+    IMission? _rewardMissionData;
+
+    /// <summary>Whose rewards are being shown.</summary>
+    public IMission? RewardMissionData => _rewardMissionData;
+
+    /// <summary>The server refused to pay.</summary>
+    public Action<IMission, GSError>? OnMissionCompleteFail { get; set; }
+
+    /// <summary>The player collects what the screen shows.</summary>
+    public void TriggerClaim()
+    {
+        if (_rewardContext == null || _rewardContext.FetchStatus == DataStatus.Loading)
+            return;
+
+        var (category, id) = (_rewardContext.SemaphoreCategory, _rewardContext.SemaphoreIdentifier);
+        SemaphoreManager.Instance.RaiseSemaphore(category, id, -1);
+        _rewardContext.ClaimAction?.Invoke(_rewardContext.ClaimData, new CallbackContainer<long>(
+            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Success),
+            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Error), CallbackErrorHandling.HandleError));
+    }
+
+    /// <summary>At once, without the screen.</summary>
+    public void CompleteMission(IMission missionData)
+    {
+        Lock(missionData, ActionType.Claim);
+        CompleteMission(missionData.SpecId, GetCompleteMissionCallbacks(missionData));
+    }
+
+    public void CompleteMission(long missionId, CallbackContainer<long> callback) => Service?.CompleteMission(missionId, callback);
+
+    public CallbackContainer<long> GetCompleteMissionCallbacks(IMission missionData) => new(mission =>
+    {
+        Unlock(missionData, ActionType.Claim, Reason.Unspecified);
+        OnCompleteMissionSuccess(mission);
+    }, error => OnMissionCompleteFail?.Invoke(missionData, error), CallbackErrorHandling.HandleError);
+
+    /// <summary>The player has left the screen of the rewards.</summary>
+    public void RewardCollectedShowHUD()
+    {
+        _rewardMissionData = null;
+        if (_rewardScreenHideHUD)
+            (Gestures.IsBlocked, MissionsViewActive, _rewardScreenHideHUD) = (false, false, false);
+    }
+
+    /// <summary>Who has done a few missions is asked whether he wants to hear of the game while he is away.</summary>
+    public static void CheckForLocalNotificationsPermissions(long missionId)
+    {
+        var done = PersistentPrefsManager.Instance.GetStringList(completed_missions_key, true) ?? [];
+        var id = missionId.ToString(CultureInfo.InvariantCulture);
+        if (done.Contains(id))
+            return;
+
+        if (done.Count + 1 >= missionsToCompleteBeforeDialogCount)
+            PushNotificationManager.TryToApproveNotifications();
+        else
+            PersistentPrefsManager.Instance.SetStringList(completed_missions_key, [.. done, id], true);
+    }
+
+    void ShowRewards(IMission mission)
+    {
+        if (_rewardContext == null)
+            return;
+
+        var title = new LocaleTextContext(Texts.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
+        _rewardContext.DescriptionContext.TextParameters = [title];
+        _rewardContext.SetRewardItems([.. mission.GetRewards(RewardTypes.All) ?? []]);
+        _rewardContext.SetSemaphoreIds(mission.GetCategoryHash(ActionType.Claim), mission.Id);
+        _rewardContext.SetClaimAction(OnClaimMission, mission, this, ClaimBehaviour.ClaimOnCollect);
+        AddShards(1);
+        UIManager.Instance.ShowAnimatedRewards(_rewardContext);
+    }
+
+    void OnClaimMission(object? data, CallbackContainer<long> callbacks)
+    {
+        if (data is not IMission mission)
+        {
+            Debug.LogErrorFormat("MissionManager –\u00a0OnClaimMission: Cannot claim mission as the passed data is {0}!", data == null ? "null" : "not an IMission");
+            return;
+        }
+
+        CompleteMission(mission.Id, new CallbackContainer<long>(id =>
+        {
+            OnCompleteMissionSuccess(id);
+            callbacks.OnSuccess?.Invoke(id);
+        }, error =>
+        {
+            AddShards(-1);
+            callbacks.OnError?.Invoke(error);
+        }, CallbackErrorHandling.HandleError));
+    }
+
+    /// <summary>The screen shows how many the player has with those that he gets.</summary>
+    void AddShards(int sign)
+    {
+        foreach (var item in _rewardContext!.CurrentItemsList ?? [])
+        {
+            if (item is { ItemType: InventoryItemType.InventoryOfficerShard, Officer: { } officer })
+                officer.ShardCount += sign * (int)item.Amount;
+            else if (item is { ItemType: InventoryItemType.InventoryForbiddenTechShard, ForbiddenTech: { } tech })
+                tech.ShardCount += sign * (int)item.Amount;
+            else
+                continue;
+            _inventoryServiceCache.Service?.ResolveReference(item, null);
+        }
+    }
+
+    void OnCompleteMissionSuccess(long missionId)
+    {
+        ForgetMarks(missionId);
+        CheckForLocalNotificationsPermissions(missionId);
+    }
+
+    void OnCompleteMissionFailed(IMission missionData, GSError error) => Hub.ErrorDialogMan.AddError(error, [missionData]);
+}

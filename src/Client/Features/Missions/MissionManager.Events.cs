@@ -1,0 +1,168 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What the player notices of news about missions.</summary>
+public partial class MissionManager
+{
+    bool _firstSyncMissionsProcessed;
+
+    void OnMissionAccepted(IMission mission) => UpdateSharedContext();
+
+    void OnMissionStarted(IMission mission)
+    {
+        ProcessMissionsOnce();
+        AddMissionNotification(mission);
+        UpdateSharedContext();
+    }
+
+    void OnMissionComplete(IMission mission)
+    {
+        AddMissionNotification(mission);
+        RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, AnyObjective, false);
+        if (Preferences.ShowCollectStateForMissions && !mission.IsArchived)
+        {
+            if (NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, mission.Id, out _))
+                NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.Missions, mission.Id);
+            AddCompletePip(mission.Id);
+            HandleNewNotification(MissionNotificationPriority.MissionComplete, mission, null);
+            TryProcessNextNotification();
+        }
+
+        if (mission.Metadata?.MissionSuccess is { } words && DialogueSystem.IsDialogueValid(words) && !mission.IsArchived)
+            TriggerOrDelayDialogue(words);
+        UpdateSharedContext();
+    }
+
+    void OnMissionExpired(IMission mission)
+    {
+        _selectedMissionIndex = 0;
+        RemoveMissionNotification(mission.Id);
+        UpdateSharedContext();
+    }
+
+    void OnMissionRewardCollected(long missionId)
+    {
+        if (!TournamentManager.Instance.TryGetDaily(missionId, out _))
+            _selectedMissionIndex = 0;
+        RemoveAllNotificationsInPriorityMask(Everything, missionId, AnyObjective, true);
+        RemoveMissionNotification(missionId);
+        if (UpdateSharedContext()?.View == MissionListView.Achievements)
+            UpdateAchievementsContext();
+    }
+
+    void OnObjectiveStarted(IMission mission, IMissionObjective objective)
+    {
+        ProcessMissionsOnce();
+        ObjectiveStartedInternal(mission, objective, showDialogue: true);
+    }
+
+    void OnFirstSyncObjectiveStarted(IMission mission, IMissionObjective objective)
+    {
+        ProcessMissionsOnce();
+        ObjectiveStartedInternal(mission, objective, showDialogue: objective.HasTutorialData());
+    }
+
+    void ObjectiveStartedInternal(IMission missionData, IMissionObjective objectiveData, bool showDialogue)
+    {
+        // Who comes back is only told what he wants to hear again.
+        if (Service?.IsFirstSync == true)
+        {
+            showDialogue = objectiveData.HasTutorialData() || showDialogue && AllowMissionDialogueOnLogin;
+            if (!showDialogue)
+                Hub.SectionManager.OnEnterSection += OnEnterSectionFirstTime;
+        }
+
+        if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
+            HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
+        if (showDialogue && !objectiveData.IsDilemmaChoice && !objectiveData.IsDilemmaOutcome)
+            Say(missionData, objectiveData.ObjectiveStart);
+    }
+
+    /// <summary>Nobody will talk first, so whoever waits for that goes on.</summary>
+    CheckFeedback OnEnterSectionFirstTime(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+        {
+            Hub.SectionManager.OnEnterSection -= OnEnterSectionFirstTime;
+            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_DIALOGUE_INTRO_SKIPPED, null);
+        }
+
+        return CheckFeedback.Ok;
+    }
+
+    void OnObjectiveComplete(IMission mission, IMissionObjective objective)
+    {
+        RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, objective.Id, true);
+        if (objective.AutoComplete || objective.Id != mission.ActiveObjective?.Id)
+            Say(mission, objective.ObjectiveEnd);
+    }
+
+    void OnObjectiveProgress(IMission mission, IMissionObjective objective)
+    {
+        if (!Preferences.ShowProgressForMissions || mission.IsArchived)
+            return;
+        HandleNewNotification(MissionNotificationPriority.ObjectiveProgress, mission, objective);
+        TryProcessNextNotification();
+    }
+
+    /// <summary>Leads to the decisions that the player still owes.</summary>
+    void CheckForPendingDilemma()
+    {
+        foreach (var mission in GetActiveMissions())
+            if (mission is { ActiveObjective.DilemmaObj: not null, PreviousObjective: { } previous })
+                OnObjectiveComplete(mission, previous);
+    }
+
+    void OnShowUINotification(UINotification notification)
+    {
+        if (notification is { Category: NotificationCategory.Mission, Data.MissionParams: { } mission })
+            AddMissionNotification(mission.MissionId);
+    }
+
+    /// <summary>Lanes say which mission opens them, so these are described before anybody asks.</summary>
+    void GalaxyUpdatedEventHandler()
+    {
+        if (GameWorldManager.Instance.Galaxy is not { } galaxy)
+            return;
+
+        List<GalaxyNodeConnection> lanes = [];
+        galaxy.GetUniqueConnectionsWithRequirements(ref lanes);
+        var conditions = new GalaxyNodeUnlockRequirement[galaxy.MaxRequirementCount];
+        List<long> missions = [];
+        foreach (var lane in lanes)
+        {
+            var count = lane.GetRequirements(ref conditions);
+            missions.AddRange(conditions.Take(count).Where(static condition => condition.Type == GraphNodeConnectionRequirementType.Mission).Select(static condition => condition.SourceId));
+        }
+
+        if (missions.Count > 0)
+            GetMissionSpecs([.. missions.Distinct()], new CallbackContainer<List<IMission>>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+    }
+
+    void ProcessMissionsOnce()
+    {
+        if (!_firstSyncMissionsProcessed)
+            ProcessMissions();
+    }
+
+    void Say(IMission mission, DialogueData? words)
+    {
+        if (!mission.IsArchived && DialogueSystem.IsDialogueValid(words))
+            TriggerOrDelayDialogue(words);
+    }
+
+    static bool IsDaily(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone;
+}

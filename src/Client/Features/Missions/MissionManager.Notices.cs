@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
+using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
+using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Notices wait here until the HUD has room: the most urgent kind first, then the mission that leads the player. Nobody is disturbed while people talk.</summary>
+public partial class MissionManager : IMissionNotificationManager
+{
+    const long AnyObjective = -1;
+    const Priority OfObjectives = Priority.ObjectiveProgress | Priority.ObjectiveStarted;
+    const Priority Everything = Priority.Announcement | Priority.ObjectiveProgress | Priority.MissionComplete | Priority.ObjectiveStarted;
+
+    readonly LinkedList<Notice> _pendingNotifications = new();
+    IMissionNotificationHandler? _handler;
+
+    public bool HasMissionNotification => _pendingNotifications.Count > 0;
+
+    public void RegisterHandler(IMissionNotificationHandler handler)
+    {
+        if (_handler != null && _handler != handler)
+            Debug.LogErrorFormat("MissionManager - cannot register a new notification handler as {0} is already registered", _handler);
+        else
+            _handler = handler;
+    }
+
+    public void UnregisterHandler(IMissionNotificationHandler handler)
+    {
+        if (_handler != null && _handler != handler)
+            Debug.LogErrorFormat("MissionManager - cannot unregister {0} as it does not match current handler {1}", handler, _handler);
+        else
+            _handler = null;
+    }
+
+    /// <summary>Offers the first one to the HUD.</summary>
+    /// <returns>Whether it took that.</returns>
+    public bool TryProcessNextNotification()
+    {
+        if (_handler == null || MissionDialogueActive || _dialogueQueue.Count > 0 || _pendingNotifications.First is not { } first || !_handler.ProcessNotification(first.Value))
+            return false;
+
+        // What it replaced may have come back meanwhile.
+        if (first.List != null)
+            _pendingNotifications.Remove(first);
+        return true;
+    }
+
+    public void HandleNewNotification(Priority priority, IMission missionData, IMissionObjective? objectiveData)
+    {
+        if (missionData.IsArchived || missionData.Type == MissionType.Challenge)
+            return;
+
+        InsertQueuedNotification(new Notice(priority, missionData, objectiveData));
+        if (!MissionDialogueActive)
+            TryProcessNextNotification();
+    }
+
+    /// <summary>One that tells of the same progress takes the place of the older one.</summary>
+    public void InsertQueuedNotification(Notice notification)
+    {
+        var objective = notification.ObjectiveData?.Id ?? AnyObjective;
+        var inserted = false;
+        for (var (entry, next) = (_pendingNotifications.First, default(LinkedListNode<Notice>)); entry != null; entry = next)
+        {
+            next = entry.Next;
+            var other = entry.Value;
+            if (other.CategoryPriority <= notification.CategoryPriority && IsAbout(other, notification.MissionData?.Id, objective))
+            {
+                if (inserted)
+                {
+                    _pendingNotifications.Remove(entry);
+                    return;
+                }
+
+                if (notification.CategoryPriority == Priority.ObjectiveProgress && other.CategoryPriority == Priority.ObjectiveProgress && other.ObjectiveData?.Id == objective)
+                {
+                    other.UpdateFrom(notification);
+                    inserted = true;
+                }
+            }
+            else if (!inserted && (other.CategoryPriority > notification.CategoryPriority
+                || other.CategoryPriority == notification.CategoryPriority && other.MissionData?.Priority > notification.MissionData?.Priority))
+            {
+                _pendingNotifications.AddBefore(entry, notification);
+                inserted = true;
+            }
+        }
+
+        if (!inserted && notification.CategoryPriority != Priority.None)
+            _pendingNotifications.AddLast(notification);
+    }
+
+    /// <param name="objectiveId">-1 for all of the mission.</param>
+    /// <param name="removeIfDisplayed">Also takes it off the screen.</param>
+    public void RemoveAllNotificationsInPriorityMask(Priority priorityMask, long missionId, long objectiveId, bool removeIfDisplayed) =>
+        RemoveMissionsFromQueue(notice => (notice.CategoryPriority & priorityMask) != 0 && IsAbout(notice, missionId, objectiveId), removeIfDisplayed);
+
+    public void RemoveAllNotificationsOfPriorityAndMissionType(Priority priorityMask, MissionType type, bool removeIfDisplayed) =>
+        RemoveMissionsFromQueue(notice => (notice.CategoryPriority & priorityMask) != 0 && notice.MissionData?.Type == type, removeIfDisplayed);
+
+    public void RemoveMissionsFromQueue(Func<Notice, bool> predicate, bool removeIfDisplayed)
+    {
+        for (var (entry, next) = (_pendingNotifications.First, default(LinkedListNode<Notice>)); entry != null; entry = next)
+        {
+            next = entry.Next;
+            if (predicate(entry.Value))
+                _pendingNotifications.Remove(entry);
+        }
+
+        if (removeIfDisplayed)
+            _handler?.HideNotificationIfMatchingPredicate(predicate);
+    }
+
+    public Priority GetPriorityOfFirstQueued() => _pendingNotifications.First?.Value.CategoryPriority ?? Priority.None;
+
+    public Notice? PopFirstQueued()
+    {
+        var first = _pendingNotifications.First?.Value;
+        if (first != null)
+            _pendingNotifications.RemoveFirst();
+        return first;
+    }
+
+    public void ReturnNotificationToQueue(Notice notification)
+    {
+        InsertQueuedNotification(notification);
+        if (notification is { CategoryPriority: Priority.MissionComplete, MissionData: { } mission })
+            AddCompletePip(mission.Id);
+    }
+
+    static bool IsAbout(Notice notice, long? missionId, long objectiveId) =>
+        notice.MissionData?.Id == missionId && (objectiveId == AnyObjective || notice.ObjectiveData?.Id == objectiveId);
+}

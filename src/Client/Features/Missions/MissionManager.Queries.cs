@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What other features ask about missions.</summary>
+public partial class MissionManager
+{
+    IEnumerable<IMission> Active => Service?.GetActiveMissions() ?? [];
+
+    /// <summary>The list is the caller's own.</summary>
+    public List<IMission> GetActiveMissions() => [.. Active];
+
+    public ActiveMission? GetActiveMissionDataForObjective(long objectiveId) => Service?.GetActiveMissionDataForObjective(objectiveId);
+
+    public bool TryGetActiveMissionData(long missionId, [NotNullWhen(true)] out ActiveMission? activeMission) =>
+        (activeMission = Service?.GetActiveMissionData(missionId)) != null;
+
+    public bool TryGetCachedMissionSpec(long missionSpecId, [NotNullWhen(true)] out Mission? missionSpec)
+    {
+        missionSpec = null;
+        return Service?.TryGetCachedMissionSpec(missionSpecId, out missionSpec) == true;
+    }
+
+    public void GetMissionSpecs(long missionID, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionID, callbacks);
+    public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionIDs, callbacks);
+
+    /// <summary>What can be begun at a place; null where nothing ever can.</summary>
+    public void GetMissionsForNode(NodeAddress address, CallbackContainer<List<IMission>?> callbacks) => Service?.GetMissionsForNode(address, callbacks);
+
+    /// <summary>Null when it isn't known where the mission takes place.</summary>
+    public MissionLocationContainer? GetMissionLocationContainer(long missionID) => Service?.GetMissionLocationContainer(missionID);
+
+    public bool IsNpcMissionFleet(long fleetId, out long associatedPlayerFleetId)
+    {
+        associatedPlayerFleetId = -1;
+        return Service?.IsNpcMissionFleet(fleetId, out associatedPlayerFleetId) == true;
+    }
+
+    public int GetNumberOfActiveMissionsOfType(MissionType missionType) => Service?.GetNumberOfActiveMissionsOfType(missionType) ?? 0;
+    public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => Service?.GetActiveMissionsWithMinigameObjectiveActive() ?? [];
+    public bool IsMissionActive(long missionId) => Active.Any(mission => mission.Id == missionId);
+
+    /// <summary>Those that lead the player there now.</summary>
+    /// <param name="excludeArchived">Says the opposite: false leaves out those in the archive.</param>
+    public List<IMission> GetSystemActiveMissions(long systemId, bool excludeArchived)
+    {
+        var missions = Service?.GetSystemActiveMissions(systemId) ?? [];
+        if (!excludeArchived)
+            missions.RemoveAll(static mission => mission.IsArchived);
+        return missions;
+    }
+
+    public List<IMission> GetUnarchivedMissions() => Active.Where(static mission => mission.Type != MissionType.Challenge && !mission.IsArchived).ToList();
+
+    public List<IMission> GetArchivedMissions() =>
+        _archivedMissions.MissionIds.Count == 0 ? [] : Active.Where(static mission => mission.Type != MissionType.Challenge && mission.IsArchived).ToList();
+}

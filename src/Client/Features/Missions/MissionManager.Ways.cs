@@ -1,0 +1,239 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Do = Vantro.OrvexServer.Models.ActionType.Values;
+using On = Vantro.OrvexServer.Models.Domain.Values;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>"Go": leads the player to where an objective is done.</summary>
+public partial class MissionManager
+{
+    CachedService<ResourcesService> _resourcesServiceCache;
+
+    static NodeAddress Home => Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
+
+    /// <returns>Whether it was done at once; false also where the way is all there is.</returns>
+    bool RequestNonMissionDomainAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    {
+        if (target is not IMissionObjective objective)
+            return false;
+
+        switch (target.Domain.Value, type.Value)
+        {
+            case (On.Poi, Do.Harvest or Do.Attack):
+                GotoTargetInSystemOrGalaxy(objective, isGotoSystemAllowed: true);
+                return true;
+            case (On.Poi, Do.View):
+                return ShowPlace(objective);
+            case (On.Ship, Do.View or Do.Attack):
+                GotoTargetInSystemOrGalaxy(objective, isGotoSystemAllowed: false);
+                return false;
+            case (On.Ship, Do.Recall):
+                return RecallSelectedFleet(target);
+            case (On.Ship, Do.Manage or Do.Upgrade or Do.Promote or Do.Purchase):
+                if (Hub.App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
+                    fleets.RequestDefault(Domain.Fleet, type);
+                return false;
+            case (On.Shop, _):
+                return ShowShop(type);
+            case (On.Resources, Do.Purchase):
+                return ShowSource(objective);
+            case (On.Starbase, Do.Move):
+                ShowHome();
+                return true;
+            case (On.Research, Do.Upgrade):
+                return Open(SectionID.Research_LandingPage);
+            case (On.Minigames, Do.Manage):
+                return Open(SectionID.MinigameStages);
+            case (On.Minigames, Do.View):
+                MinigamesManager.Instance.LaunchFirstAvailableTutorialStage();
+                return true;
+            case (On.Alliances, Do.Manage):
+                AllianceManager.Instance.OnClickAlliance();
+                return true;
+            case (On.Modules, Do.View):
+                if (!objective.TryGetActionTargetId(out var module))
+                    return Open(SectionID.Starbase_Interior);
+                StarbaseSectionChanger.RequestSectionChangeToModule((int)module, false);
+                return true;
+            case (On.Dialogues, _):
+                return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask, shouldEvaluateCostForDonating: true);
+            case (On.Awayteams, _):
+                return AwayTeamsManager.Instance.RequestAction(target, type, index, behaviourMask, null);
+            case (On.Officers, _):
+                return ShowOfficer(objective, type, index, costs, behaviourMask);
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>To the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
+    public void GotoTargetInSystemOrGalaxy(IMissionObjective target, bool isGotoSystemAllowed)
+    {
+        if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
+            Show(address, position);
+        else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
+            FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false);
+        else if (ShouldGotoGalaxy(target, out var star))
+            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
+        else
+            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+    }
+
+    /// <summary>The hostiles of the system that the player looks at will do.</summary>
+    public bool ShouldGotoSystem(IMissionObjective target, out long systemID)
+    {
+        systemID = SystemManager.Instance.ActiveSystemId;
+        return systemID > 0 && Hub.SectionManager.CurrentSection != SectionID.Navigation_Galaxy
+            && GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
+            && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
+    }
+
+    /// <summary>Hostiles that may be anywhere are looked for around home.</summary>
+    public bool ShouldGotoGalaxy(IMissionObjective target, out long galaxyId)
+    {
+        galaxyId = -1;
+        var wanted = Math.Max(target.MarauderLevel, 1);
+        var galaxy = GameWorldManager.Instance.Galaxy;
+        galaxy.TryGetGalaxyNodeLevelWithId(SystemManager.Instance.ActiveSystemId, out var level);
+        return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level)
+            && galaxy.TryFindNearestNodeOfLevel(GameWorldManager.Instance.GetHomeGalaxyNode().ID, wanted, out galaxyId);
+    }
+
+    /// <summary>Somebody asks for something: first he says so, then the player gives it.</summary>
+    bool RequestDialoguesAction(DialogueData? target, ActionType type, ActionBehaviour behaviourMask, bool shouldEvaluateCostForDonating)
+    {
+        if (target == null || type != ActionType.Purchase)
+            return false;
+        if ((behaviourMask & ActionBehaviour.RequestConfirmation) != 0)
+        {
+            TriggerOrDelayDialogue(target);
+            LeaveLists();
+            return false;
+        }
+
+        if (target.DialogueParams is not ResourceCostData cost || target.Mission is not { } mission)
+        {
+            Debug.LogError("[MISSION MANAGER] Impossible to execute donate: Missing cost resources");
+            return false;
+        }
+
+        if (shouldEvaluateCostForDonating && target is { Type: DialogueDataType.Donate, RequiredDonations: { Count: > 0 } donations }
+            && _costUtility?.EvaluateCosts(donations, true, () => RequestDialoguesAction(target, type, behaviourMask, false), true) == false)
+            return true;
+
+        SemaphoreManager.Instance.RaiseSemaphore(Domain.Dialogues.Value, mission.Id, -1);
+        Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), _ => Free(), CallbackErrorHandling.HandleError));
+        return true;
+
+        void Free() => SemaphoreManager.Instance.ClearSemaphore(Domain.Dialogues.Value, mission.Id, Reason.Unspecified);
+    }
+
+    bool ShowPlace(IMissionObjective objective)
+    {
+        if (!objective.TryGetTargetAddress(out var address))
+            Debug.LogError("Impossible to evaluate target address.", LogGroup);
+        else if (!objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
+            Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
+        else
+        {
+            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+            return true;
+        }
+
+        return false;
+    }
+
+    bool RecallSelectedFleet(IActionData target)
+    {
+        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+            return false;
+
+        _clearSemaphoreAfterAction = false;
+        var callbacks = new CallbackContainer<int>(_ =>
+        {
+            LeaveLists();
+            Unlock(target, ActionType.Recall, Reason.Success);
+        }, error =>
+        {
+            UIManager.Instance.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, (int)error.Code] });
+            Unlock(target, ActionType.Recall, Reason.Error);
+        }, CallbackErrorHandling.Ignore);
+
+        if (DeploymentManager.Instance.HasInstantWarpAbility(fleet))
+        {
+            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, callbacks));
+            return true;
+        }
+
+        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
+        return false;
+    }
+
+    bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    {
+        if (!Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Officers, out var officers))
+            return false;
+        return objective.TryGetActionTargetId(out var id) && _inventoryServiceCache.Service?.GetOfficerById(id) is { } officer
+                && officers.RequestAction(officer, type, index, costs, behaviourMask, null)
+            || officers is IFallbackActionHandler fallback && fallback.RequestDefault(Domain.Officers, type);
+    }
+
+    /// <summary>To the mine that was named, or to a list of all that the thing comes from.</summary>
+    bool ShowSource(IMissionObjective objective)
+    {
+        if (objective.Attributes?.StartMiningAttribues is { } mine)
+            Show(new NodeAddress(mine.TargetSystem), GameWorldManager.Instance.GetTreeNode(mine.TargetNode)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null);
+        else if (objective.Attributes?.StockpileResourcesAttributes is { } stock && _resourcesServiceCache.Service.TryGetVolatileCost(stock.ResourceId, stock.ResourceAmount, out var cost))
+            InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+        else
+            return false;
+        return true;
+    }
+
+    static bool ShowShop(ActionType type)
+    {
+        if (!Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
+            return false;
+        if (type == ActionType.Purchase)
+            Open(SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Lumerac, CurrencyType.Virtual, true));
+        else if (type == ActionType.Claim)
+            Open(SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, true));
+        return true;
+    }
+
+    static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
+    static void Show(NodeAddress address, Vector3? position) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, true);
+
+    static bool Open(SectionID section, object? arguments = null)
+    {
+        Hub.SectionManager.TriggerSectionChange(section, arguments, false, false, false);
+        return true;
+    }
+
+    /// <summary>Back to where something can be seen of it.</summary>
+    static void LeaveLists()
+    {
+        if (Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_Archived)
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+}

@@ -1,0 +1,15 @@
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The notices that wait for their turn.</summary>
+public interface IMissionNotificationManager
+{
+    MissionNotificationPriority GetPriorityOfFirstQueued();
+
+    /// <summary>Null when there is none.</summary>
+    MissionsNotificationPopoutDataContext? PopFirstQueued();
+
+    /// <summary>It had to make room before the player was done with it.</summary>
+    void ReturnNotificationToQueue(MissionsNotificationPopoutDataContext notification);
+}
