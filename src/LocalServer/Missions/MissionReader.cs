@@ -119,7 +119,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
             Difficulty = level,
             TargetCounterValue = target,
             IsDynamic = IsAnywhere(attributes),
-            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)type, HasStickyToast = file.Read<bool>(element, "sticky", false) },
+            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)type, HasStickyToast = file.Read<bool>(element, "sticky", true) },
         };
         step.Metadata.DialogueStart.AddRange(ReadTalk(element, "before", mission, giver));
         step.Metadata.DialogueEnd.AddRange(ReadTalk(element, "after", mission, giver));

@@ -8,7 +8,7 @@ namespace Vantro.Client.Tests.Core;
 public class NullCheckTests
 {
     /// <summary>Falls, and never rises.</summary>
-    const int OlderFiles = 1426;
+    const int OlderFiles = 1386;
 
     /// <summary>So that not everybody who takes one out has to change the number.</summary>
     const int Slack = 40;

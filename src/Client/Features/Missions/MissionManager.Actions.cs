@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
@@ -74,7 +75,7 @@ public partial class MissionManager : IActionHandler
     {
         // Words that are only tried out belong to no mission.
         if (IsMissionActive(missionID))
-            CompleteActiveObjective(missionID, nextObjectiveIndex, new CallbackContainer<long>(null, _ => OnObjectiveCompleteFailure(missionID), CallbackErrorHandling.HandleError));
+            CompleteActiveObjective(missionID, nextObjectiveIndex, new CallbackContainer<long>(null, error => OnObjectiveCompleteFailure(missionID, error), CallbackErrorHandling.HandleError));
     }
 
     public void CompleteActiveObjective(long missionId, long completionOption, CallbackContainer<long> callback) => Service?.CompleteActiveObjective(missionId, completionOption, callback);
@@ -119,12 +120,19 @@ public partial class MissionManager : IActionHandler
     }
 
     /// <summary>The words that would follow the decision aren't true then: the player is asked again.</summary>
-    void OnObjectiveCompleteFailure(long missionId)
+    void OnObjectiveCompleteFailure(long missionId, GSError error)
     {
         if (!TryGetActiveMissionData(missionId, out var mission) || mission is not { ActiveObjective: { DilemmaObj: { } dilemma }, PreviousObjective: { } previous })
             return;
-        if (_prependedDialogue != null && dilemma.NextObjectives.Any(answer => answer?.Objective.ObjectiveStart == _prependedDialogue))
+
+        if (Hub.ErrorDialogMan.DoesErrorHaveCustomHandler(error))
+            Hub.ErrorDialogMan.AddError(error, [mission]);
+
+        var untrue = dilemma.NextObjectives.Select(static answer => answer?.Objective.ObjectiveStart).OfType<DialogueData>().ToList();
+        if (untrue.Contains(_prependedDialogue!))
             _prependedDialogue = null;
+        if (untrue.Contains(_currentDialogue!))
+            DialogueSystem.Stop();
         OnObjectiveComplete(mission, previous);
     }
 

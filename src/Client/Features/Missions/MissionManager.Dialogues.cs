@@ -24,7 +24,7 @@ public partial class MissionManager
     DialogueData? _prependedDialogue;
     bool _allowMissionDialogueOnLogin = true;
 
-    // One mission after a choice: its words belong to the answer that was refused or taken.
+    DialogueData? _currentDialogue;
     bool _rewardScreenHideHUD;
     Action? _onDialogueStateReset;
 
@@ -83,6 +83,7 @@ public partial class MissionManager
 
         // Each dialogue frees the touches at its end.
         (Gestures.IsBlocked, MissionsViewActive) = (true, true);
+        Instance._currentDialogue = dialogue;
         Instance.SetDialogueActive(true);
         DialogueSystem.BeginDialogue(dialogue, type);
     }
@@ -146,6 +147,8 @@ public partial class MissionManager
     void SetDialogueActive(bool isActive)
     {
         MissionDialogueActive = isActive;
+        if (!isActive)
+            _currentDialogue = null;
         _sharedSectionContext?.UpdateDialogueActive(isActive);
     }
 

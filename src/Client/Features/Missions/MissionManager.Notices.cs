@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
@@ -17,7 +18,8 @@ public partial class MissionManager : IMissionNotificationManager
     readonly LinkedList<Notice> _pendingNotifications = new();
     IMissionNotificationHandler? _handler;
 
-    public bool HasMissionNotification => _pendingNotifications.Count > 0;
+    /// <summary>There is news. A goal that only waits for its place on the screen is none.</summary>
+    public bool HasMissionNotification => _pendingNotifications.Any(static notice => notice is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted });
 
     public void RegisterHandler(IMissionNotificationHandler handler)
     {

@@ -70,8 +70,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
             _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
 
         // What had to wait may not have to any more, also without a new section: a link was followed, or a dialogue couldn't be shown.
-        if (_dialogueQueue.Count > 0)
-            TryDialogueDequeue();
+        TryDialogueDequeue();
     }
 
     protected override void OnApplicationPrepareReload()

@@ -1,0 +1,60 @@
+using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The buttons of a mission. The main one is always for what comes next: take it, go on with the objective, collect.</summary>
+public class MissionActionGroup : Widget<IMission>
+{
+    [Stored(Optional = true)] ActionElementWidget? _deleteActionElement;
+    [Stored(Optional = true)] ActionElementWidget? _mainActionElement;
+
+    protected override int ReactiveFlags => IMissionDirtyFlags.State | IMissionDirtyFlags.ActiveObjective;
+
+    protected override void OnDidBindContext()
+    {
+        if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
+            _deleteActionElement.BindDataContext(DataProvider, m_context);
+        BindMainAction();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_deleteActionElement != null)
+            _deleteActionElement.ReleaseDataContext();
+        if (_mainActionElement != null)
+            _mainActionElement.ReleaseDataContext();
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags) => BindMainAction();
+
+    void BindMainAction()
+    {
+        if (_mainActionElement == null)
+            return;
+
+        _mainActionElement.ReleaseDataContext();
+        var hasAction = TryGetMainAction(out var target, out var words);
+        _mainActionElement.SceneObject.SetActive(hasAction);
+        if (!hasAction)
+            return;
+        _mainActionElement.LocaleSettings = words;
+        _mainActionElement.BindDataContext(DataProvider, target!);
+        _mainActionElement.RefreshAppearance();
+    }
+
+    bool TryGetMainAction([NotNullWhen(true)] out IActionData? target, out ActionLocaleSetting? words)
+    {
+        words = null;
+        if (!m_context.TryGetMainActionTarget(out target, out var type) || target.Domain == Domain.Invalid)
+            return false;
+        if (MissionManager.Instance.DomainLocaleSettings is var all && all != null && all.TryGetSettingsForType(target.Domain, type, ref words))
+            return true;
+
+        Debug.LogErrorFormat((int)OrvexLogGroups.Missions, "No settings found for {0} / {1}", target.Domain, type);
+        return false;
+    }
+}

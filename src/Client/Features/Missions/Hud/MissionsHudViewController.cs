@@ -1,0 +1,251 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
+using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// The player's next goal, and what has just happened to his missions: one notice at a time. A goal stays until it is done, and makes room for news
+/// meanwhile. The button above it leads to all missions.
+/// </summary>
+public class MissionsHudViewController : ViewController<MissionsHudDataContext>, IDataContextProvider, IMissionNotificationHandler, IActionHandler
+{
+    const long None = -1;
+
+    [Stored] Button _missionsButton = null!;
+
+    /// <summary>In seconds.</summary>
+    [Stored] float _timeToShowPopout = 3;
+
+    /// <inheritdoc cref="_timeToShowPopout"/>
+    [Stored] float _timeToShowCompletePopout = 5;
+    [Stored] VisibilityController _notificationVisibilityController = null!;
+    [Stored] MissionsNotificationPopoutWidget _notificationController = null!;
+    [Stored] FlyByRewardsController _rewardsController = new();
+
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+    Routine? _hiding;
+    long _requestedActionFleetId = None;
+    ActionType _currentRequestedActionType = ActionType.Invalid;
+
+    /// <summary>What is on the screen; null for nothing.</summary>
+    Notice? Shown
+    {
+        get => m_context?.PopoutData;
+        set
+        {
+            if (m_context != null)
+                m_context.PopoutData = value;
+        }
+    }
+
+    static bool IsPlaceForMissions => Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section }
+        && (SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _missionsButton.Clicked.Add(OnMissionsClicked);
+        m_canvasController.DidShowEvent += OnDidShow;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_canvasController != null)
+            m_canvasController.DidShowEvent -= OnDidShow;
+        base.OnDestroyed();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
+        MissionEvents.MissionArchivedEvent += OnMissionArchived;
+        DeploymentEvents.OnSetCourseResponseEvent += OnCourseResponse;
+    }
+
+    protected override void OnDisabled()
+    {
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
+        MissionEvents.MissionArchivedEvent -= OnMissionArchived;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnCourseResponse;
+        base.OnDisabled();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        MissionManager.Instance.RegisterHandler(this);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        ForceNotificationToHide(false);
+        MissionManager.Instance.UnregisterHandler(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Shown != null && MissionManager.Instance.MissionDialogueActive)
+            ForceNotificationToHide(true);
+    }
+
+    public bool ProcessNotification(Notice notification)
+    {
+        var before = Shown;
+        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || before?.MissionData is { } current
+            && (notification.CategoryPriority, mission.Priority).CompareTo((before.CategoryPriority, current.Priority)) >= 0)
+            return false;
+
+        Shown = notification;
+        if (before is { IsPersistent: true })
+            MissionManager.Instance.ReturnNotificationToQueue(before);
+        _notificationController.ReleaseDataContext();
+        _notificationController.BindDataContext(this, notification);
+        _notificationVisibilityController.Show();
+        _notificationController.RefreshAppearance();
+        StopRoutine(_hiding);
+        _hiding = notification.IsPersistent || TutorialManager.IsActive ? null
+            : StartRoutine(HideLater(notification.CategoryPriority == Priority.MissionComplete ? _timeToShowCompletePopout : _timeToShowPopout));
+        return true;
+    }
+
+    public void HideNotificationIfMatchingPredicate(Func<Notice, bool> predicate)
+    {
+        if (Shown is { MissionData: not null } shown && predicate(shown))
+            NotificationDismissed(false);
+    }
+
+    public void ForceNotificationToHide(bool forceReturnToQueue)
+    {
+        var shown = Shown;
+        HidePopout(instant: true);
+        if (shown is { MissionData: not null } && (forceReturnToQueue || shown.IsPersistent))
+            MissionManager.Instance.ReturnNotificationToQueue(shown);
+    }
+
+    /// <summary>The player is done with it.</summary>
+    /// <param name="forceHide">Lets nothing follow yet.</param>
+    public void NotificationDismissed(bool forceHide)
+    {
+        Shown = null;
+        if (forceHide || !MissionManager.Instance.TryProcessNextNotification())
+            HidePopout(instant: false);
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        MissionManager.Instance.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (target is IMission mission && type == ActionType.Claim && CanFly(mission))
+        {
+            _rewardsController.SpawnRewards(_filteredRewards, () =>
+                Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
+            return false;
+        }
+
+        return Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, behaviourMask, callback));
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback));
+
+    bool Ask(ActionType type, Func<bool> request)
+    {
+        Hub.Events.EventMessenger.PostEvent(GeneratedEvents.GeneratedGameEvents.GameEvents.UI_MISSIONS_QUICK_ACTION_BUTTON, null);
+        (_requestedActionFleetId, _currentRequestedActionType) = (FleetsManager.Instance.GetSelectedFleetID(), type);
+        if (!request())
+            return false;
+
+        // A goal is still one after the way to it was shown.
+        if (Shown is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted })
+            NotificationDismissed(false);
+        return true;
+    }
+
+    /// <summary>Resources fly to where they are kept. Everything else is worth a screen of its own.</summary>
+    bool CanFly(IMission mission)
+    {
+        InventoryItem.GetItemsExcludingFilter(mission.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        return mission.Metadata?.RewardAnimation != MissionRewardAnimation.Popup && !_filteredRewards.Exists(static item => item.ItemType is
+            InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryChest or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryOfficer or
+            InventoryItemType.InventoryShip or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech);
+    }
+
+    IEnumerator HideLater(float seconds)
+    {
+        yield return seconds;
+        _hiding = null;
+        if (!TutorialManager.IsActive)
+            NotificationDismissed(false);
+    }
+
+    void HidePopout(bool instant)
+    {
+        StopRoutine(_hiding);
+        (_hiding, Shown) = (null, null);
+        _notificationVisibilityController.Hide(instant);
+        _notificationController.ReleaseDataContext();
+    }
+
+    void OnDidShow(IVisibilityHandler screen, object context) => MissionManager.Instance.TryProcessNextNotification();
+
+    void OnObjectiveCompleted(IMission mission, IMissionObjective objective)
+    {
+        if (Shown is { ObjectiveData: { } shown } notice && notice.MissionData?.Id == mission.Id && shown.Id == objective.Id)
+            NotificationDismissed(false);
+    }
+
+    void OnMissionArchived(IMission mission)
+    {
+        if (Shown?.MissionData?.Id == mission.Id)
+            NotificationDismissed(false);
+    }
+
+    /// <summary>The order that the notice has led to is on its way.</summary>
+    void OnCourseResponse(long fleetId, bool isSuccessful, bool isRecall)
+    {
+        if (fleetId != _requestedActionFleetId)
+            return;
+
+        var type = _currentRequestedActionType;
+        (_requestedActionFleetId, _currentRequestedActionType) = (None, ActionType.Invalid);
+        if (isSuccessful && Shown is { IsPersistent: false } && (type == ActionType.Attack || type == ActionType.Move || type == ActionType.Recall && isRecall))
+            NotificationDismissed(false);
+    }
+
+    void OnMissionsClicked()
+    {
+        if (!IsPlaceForMissions)
+            return;
+
+        var missions = MissionManager.Instance;
+        Hub.Events.EventMessenger.PostEvent(GeneratedEvents.GeneratedGameEvents.GameEvents.UI_Missions_SelectMissionsIcon, null);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "MissionsHUDViewController", "", "MissionsButton", 0);
+        if (missions.LastMissionListSectionID == SectionID.Achievement_List_Events)
+            missions.LastMissionListSectionID = SectionID.Missions_AvailableList;
+        var section = missions.LastMissionListSectionID;
+        if (!missions.TryGetSectionMeta(missions.GetMissionListViewBySectionID(section), NodeAddress.InvalidAddress, out var meta))
+            return;
+        if (meta!.View == MissionListView.Accepted)
+            meta.SelectedId = Shown?.MissionData?.Id ?? MissionsSectionMeta.NoMission;
+        Hub.SectionManager.TriggerSectionChange(section, meta);
+    }
+}

@@ -1,0 +1,152 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>One notice: what there is to do or to collect, how far it has got, and the button for it.</summary>
+public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopoutDataContext>, IActionHandler, IDataContextProvider
+{
+    static readonly int _stateParameter = NameHash.Of("State");
+    static readonly int _completeParameter = NameHash.Of("Completed");
+
+    /// <summary>Shown by the animator under the same numbers.</summary>
+    enum PopoutState
+    {
+        Hint, Progress, Finished, HintNoButton
+    }
+
+    [Stored] MissionActionGroup _actionGroup = null!;
+    [Stored] TextLocalizer _missionActionText = null!;
+
+    /// <summary>Whose objective it is.</summary>
+    [Stored(Optional = true)] TextLocalizer? _missionTitle;
+
+    /// <summary>Who wants it done.</summary>
+    [Stored(Optional = true)] ImageSelector? _missionGiver;
+    [Stored] SimpleProgressBarWidget _missionProgress = null!;
+    [Stored] VisibilityController _popoutAnimation = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] MissionsLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] SemaphoreButtonListener? _actionButtonSemaphore;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        Handler?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Request(type, handler => handler.RequestAction(target, type, index, behaviourMask, callback));
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Request(type, handler => handler.RequestAction(target, type, index, costs, behaviourMask, callback));
+
+    protected override void OnDidBindContext()
+    {
+        if (_actionButtonSemaphore != null)
+            _actionButtonSemaphore.Interactable = true;
+        _missionProgress.ReleaseDataContext();
+        if (m_context.ObjectiveData?.Progress is { } progress)
+            _missionProgress.BindDataContext(DataProvider, progress);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _missionProgress.ReleaseDataContext();
+        _actionGroup.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (m_context.MissionData is not { } mission)
+            return;
+
+        if (!ShowText(mission))
+        {
+            Debug.LogErrorFormat("Notification with priority::{0} has no ObjectiveData - closing popout", m_context.CategoryPriority);
+            _popoutAnimation.Hide();
+            return;
+        }
+
+        _missionProgress.RefreshAppearance();
+        ShowMission(mission);
+        _animator.SetIntegerSafe(_stateParameter, (int)(m_context.CategoryPriority switch
+        {
+            Priority.Announcement => PopoutState.Hint,
+            Priority.MissionComplete => PopoutState.Finished,
+            Priority.ObjectiveStarted when m_context.ObjectiveData!.Type == ObjectiveType.AssignOfficerToDrydock => PopoutState.HintNoButton,
+            Priority.ObjectiveStarted when m_context.ObjectiveData!.Progress is not { MaxValue: > 1 } => PopoutState.Hint,
+            _ => PopoutState.Progress
+        }));
+        _actionGroup.BindDataContext(this, mission);
+        ClearBreadcrumb(mission.Id);
+    }
+
+    IActionHandler? Handler => DataProvider as IActionHandler;
+
+    /// <returns>False without an objective, where the notice is about one.</returns>
+    bool ShowText(IMission mission)
+    {
+        LocaleTextContext? text = null, narrative = null;
+        if (m_context.CategoryPriority is Priority.MissionComplete or Priority.Announcement)
+        {
+            if (_localeSettings.TryGetLocale(mission.Type, ref text))
+                SetText(_missionActionText, text!, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+            return true;
+        }
+
+        if (m_context.ObjectiveData is not { } objective)
+            return false;
+        if (_localeSettings.TryGetElementInfo(objective.ElementType, ObjectiveState.Active, ref text, ref narrative))
+            SetText(_missionActionText, text!, objective.IdRefs.LocaId);
+        return true;
+    }
+
+    void ShowMission(IMission mission)
+    {
+        LocaleTextContext? title = null;
+        if (_missionTitle != null && m_context.CategoryPriority == Priority.MissionComplete)
+            _missionTitle.SetContext(_localeSettings.MissionDone);
+        else if (_missionTitle != null && _localeSettings.TryGetLocale(mission.Type, ref title))
+            SetText(_missionTitle, title!, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+        if (_missionGiver != null)
+            _missionGiver.SetIdentifierParams(mission.Metadata?.CharacterIdRefs?.ArtId ?? 0);
+    }
+
+    bool Request(ActionType type, Func<IActionHandler, bool> request)
+    {
+        if (Handler is not { } handler)
+        {
+            Debug.LogErrorFormat("provider::{0}", DataProvider);
+            return false;
+        }
+
+        if (type == ActionType.Claim)
+        {
+            // Once: the gifts fly first, and the server is asked then.
+            if (_actionButtonSemaphore != null)
+                _actionButtonSemaphore.Interactable = false;
+            _animator.SetTriggerSafe(_completeParameter);
+        }
+
+        return request(handler);
+    }
+
+    void ClearBreadcrumb(long missionId)
+    {
+        var isKnown = NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, missionId, out var isShown);
+        if (isKnown && isShown)
+            NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.Missions, missionId);
+        if (!isKnown || isShown || m_context.CategoryPriority == Priority.MissionComplete)
+            MissionManager.Instance.UpdatePipManager();
+    }
+
+    static void SetText(TextLocalizer label, LocaleTextContext text, long id) => label.SetContext(new LocaleTextContext(text) { IdentifierParameters = [id] });
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Missions as the player meets them: somebody asks, a notice leads there, and pays at the end.</summary>
+[Collection("one client")]
+public sealed class MissionHudTests : IDisposable
+{
+    private const int Raider = 5002, TwoClaims = 5010;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AMissionLeadsFromItsFirstWordsToItsPay()
+    {
+        Begin(Raider);
+        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
+        Assert.Equal("Defeat hostiles of level 1: 1", _bench.TextOf("notice/text"));
+
+        // The goal stays, however long he takes and wherever he looks.
+        _bench.Pass(8);
+        _bench.Click("notice/action/go");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection is SectionID.Navigation_Galaxy or SectionID.Navigation_System);
+        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
+
+        Finish(Raider);
+        Assert.Equal("Bring a fleet home", _bench.TextOf("notice/text"));
+        Finish(Raider);
+        Assert.Equal("COLLECT", _bench.TextOf("notice/action/go"));
+        _bench.Click("notice/action/go");
+        _bench.Click("notice/action/go");
+        _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
+        Assert.Equal(1, _bench.Asked("complete_mission"));
+
+        // The next one speaks by itself.
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    [Fact]
+    public void ADecisionIsAskedForUntilTheServerHasIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 7");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(4);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        ListenUntil(CanChoose);
+
+        _bench.Control("refuse complete_objective 1 mission");
+        _bench.Click("cards/b/foot/choose");
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.Press(Key.Escape);
+        ListenUntil(CanChoose);
+        _bench.Click("cards/b/foot/choose");
+        _bench.StepUntil(() => Mission(TwoClaims).ActiveObjective is { IsDilemmaOutcome: true });
+        _bench.StepUntil(() => _bench.Shows("gift/cancel"));
+        _bench.Pass(1);
+        _bench.Click("gift/cancel");
+        _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive);
+        Assert.False(Gestures.IsBlocked);
+    }
+
+    private static ActiveMission Mission(long id) => Hub.App.Services.GetService<MissionsService>().GetActiveMissionData(id)!;
+
+    private bool CanChoose() => _bench.Shows("cards/b/foot/choose") && PlayBench.TakesClicks(_bench.Find("cards/b/foot/choose"));
+
+    private void Begin(int mission)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {mission}");
+        ListenToAll();
+    }
+
+    private void Finish(int mission)
+    {
+        _bench.Control($"mission {mission}");
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
+    }
+
+    private void ListenToAll()
+    {
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        ListenUntil(() => !MissionManager.Instance.MissionDialogueActive && MissionManager.Instance.IsDialogueQueueEmpty());
+        _bench.Pass(1);
+    }
+
+    private void ListenUntil(Func<bool> condition)
+    {
+        for (var lines = 0; lines < 20 && !condition(); lines++)
+        {
+            _bench.Pass(1);
+            if (!condition() && DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
+                _bench.Click("skip");
+        }
+
+        Assert.True(condition(), string.Join(" / ", _bench.Texts));
+    }
+}
