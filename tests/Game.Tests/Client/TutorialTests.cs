@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Tutorial;
 using Xunit;
 
@@ -42,7 +43,8 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(4);
         Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
-        _bench.ClickText("COLLECT");
+        _bench.StepUntil(Listened);
+        _bench.Click("box/collect");
         Tap("module_1");
         Tap("module_upgrade");
         Tap("module_ui_1");
@@ -58,5 +60,16 @@ public sealed class TutorialTests : IDisposable
         _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
     }
 
-    private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+    /// <summary>Whoever has something to say about it says that first.</summary>
+    private void Shown(string target) => _bench.StepUntil(() => Listened() && Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+
+    private bool Listened()
+    {
+        if (!DialogueSystem.IsDialogueActive())
+            return true;
+        _bench.Pass(0.5f);
+        if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
+            _bench.Click("skip");
+        return false;
+    }
 }
