@@ -123,6 +123,8 @@ public class SchedulerTests : IDisposable
 
     public void Dispose()
     {
+        // Others live in the present.
+        Loop.Begin(TimeProvider.System);
         Loop.End();
         DateTimeUtils.ResetDelta();
     }

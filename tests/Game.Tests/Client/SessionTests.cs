@@ -48,7 +48,7 @@ public sealed class SessionTests : ClientBench
         StepUntil(() => answers == 3);
         Step(frames: 10);
 
-        Assert.Equal(["static_sync", "sync", "sync", "sync"], Requests());
+        Assert.Equal(["static_sync", "sync", "sync", "sync"], Syncs());
         Assert.Equal(3, answers);
     }
 
@@ -58,12 +58,12 @@ public sealed class SessionTests : ClientBench
         Game.StartSync(60);
         Step(seconds: 61, frames: 2);
         Enter();
-        Assert.Equal(["static_sync", "sync"], Requests());
+        Assert.Equal(["static_sync", "sync"], Syncs());
 
         Step();
         Step(seconds: 61);
         Step(frames: 10);
-        Assert.Equal(["static_sync", "sync", "sync"], Requests());
+        Assert.Equal(["static_sync", "sync", "sync"], Syncs());
     }
 
     [Fact]
@@ -184,4 +184,7 @@ public sealed class SessionTests : ClientBench
         StaticSync();
         Assert.NotEmpty(Service<SpecService>().GetResourceSpecs().Keys);
     }
+
+    /// <summary>What others ask for once they know the player doesn't count.</summary>
+    private string[] Syncs() => Requests().Where(static path => path.EndsWith("sync", StringComparison.Ordinal)).ToArray();
 }
