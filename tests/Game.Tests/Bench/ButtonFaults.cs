@@ -5,6 +5,7 @@ using System.Reflection;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Shop;
 using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
@@ -39,7 +40,7 @@ internal static class ButtonFaults
 
     private static bool IsBusy(Button button) => button.GetComponent<SemaphoreButtonListener>() is { Interactable: true };
 
-    private static bool IsChosen(Button button) => button.GetComponent<DropdownElementWidget>() != null;
+    private static bool IsChosen(Button button) => button.GetComponent<DropdownElementWidget>() != null || button.GetComponentInParent<BundleGroupConfigWidget>() is { Selected: true };
 
     private static bool SaysWhy(Button button) =>
         button.GetComponent<TooltipTrigger>() is { IsActiveAndEnabled: true, IsInteractable: true } reason && (reason.Header != null || reason.Description != null);

@@ -255,8 +255,11 @@ public sealed class LoginTests : IDisposable
     private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
 
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
+    /// <summary>Asked for beside the way into the game, which doesn't wait for it.</summary>
+    private static readonly string[] s_besideTheWay = ["/storage/", "/files/", "/sdk/", "/logging", "/privacy/", "/portraits/", "/payments/", "/missions/"];
+
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
-        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/") && !path.Contains("/sdk/") && path != "/logging" && !path.Contains("/privacy/") && !path.StartsWith("/portraits/", StringComparison.Ordinal))
+        .Where(path => !s_besideTheWay.Any(path.Contains))
         .Select(path => path.Contains("/translations/") ? "/gateway/v2/translations" : path.Replace("/0.1.0.latest/", "/*/"))
         .Distinct()
         .Take(12)

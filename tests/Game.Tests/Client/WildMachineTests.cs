@@ -42,6 +42,7 @@ public sealed class WildMachineTests : IDisposable
         Assert.Contains("19 / 20", _bench.Texts);
         _bench.Control($"give tech {Bones} 1");
         _bench.StepUntil(() => _bench.Shows("orders/improve"));
+        _bench.Pass(1);
         Assert.Contains("Level 1 of 5", _bench.Texts);
 
         // Without a place it can't be built in, and the button says so.
