@@ -13,6 +13,9 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class LoginTests : IDisposable
 {
+    /// <summary>Asked for beside the way into the game, which doesn't wait for it.</summary>
+    private static readonly string[] s_besideTheWay = ["/storage/", "/files/", "/sdk/", "/logging", "/privacy/", "/portraits/", "/payments/", "/missions/"];
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -255,9 +258,6 @@ public sealed class LoginTests : IDisposable
     private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
 
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
-    /// <summary>Asked for beside the way into the game, which doesn't wait for it.</summary>
-    private static readonly string[] s_besideTheWay = ["/storage/", "/files/", "/sdk/", "/logging", "/privacy/", "/portraits/", "/payments/", "/missions/"];
-
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
         .Where(path => !s_besideTheWay.Any(path.Contains))
         .Select(path => path.Contains("/translations/") ? "/gateway/v2/translations" : path.Replace("/0.1.0.latest/", "/*/"))
