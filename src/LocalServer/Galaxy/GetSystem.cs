@@ -5,11 +5,12 @@ using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Missions;
 
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("POST /game/{instance}/game_world/system")]
-internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSystems visited) : GameHandler(world)
+internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSystems visited, MissionDesk missions) : GameHandler(world)
 {
     private const int StarNode = 0;
     private const int ObjectNode = 1;
@@ -22,6 +23,7 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
             throw VisitedSystems.OutOfSight();
         }
 
+        var offering = missions.OfferedAt(player, system.Id).SelectMany(static mission => mission.Places).ToHashSet();
         reply.Json["system"] = new JsonObject
         {
             ["tree_node"] = new JsonObject
@@ -43,14 +45,14 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
             },
             ["static_children"] = new JsonObject(system.Bodies
                 .GroupBy(body => body.Kind)
-                .Select(kind => KeyValuePair.Create(kind.Key, (JsonNode?)kind.ToJsonMap(body => body.Id, body => Node(system, body))))),
+                .Select(kind => KeyValuePair.Create(kind.Key, (JsonNode?)kind.ToJsonMap(body => body.Id, body => Node(system, body, offering.Contains(body.Id)))))),
         };
     }
 
     private static JsonObject Attributes(IEnumerable<(string Name, string Value)> attributes) =>
         new(attributes.Select(attribute => KeyValuePair.Create(attribute.Name, (JsonNode?)attribute.Value)));
 
-    private JsonObject Node(StarSystem system, Body body)
+    private JsonObject Node(StarSystem system, Body body, bool offersMissions)
     {
         var attributes = Attributes(body.Look == null ? [] : looks.Of(Looks.Body, body.Look, "u_", body.Id));
         attributes["type"] = body.Kind;
@@ -62,6 +64,11 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
         foreach (var (name, value) in body.Attributes)
         {
             attributes[name] = value;
+        }
+
+        if (offersMissions)
+        {
+            attributes["missions_available"] = "true";
         }
 
         return new JsonObject
