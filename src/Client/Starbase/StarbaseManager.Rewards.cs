@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
+using Halvane;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -11,6 +13,8 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -18,6 +22,9 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>What a new level brings: its rewards, and a few words on what it opens.</summary>
 public partial class StarbaseManager : IClaimableOwner
 {
+    /// <summary>The server opens it along with the module.</summary>
+    const float SecondsUntilTreasury = 1;
+
     static readonly LocaleTextContext _moduleTitleUppercaseContext = new("starbase_module_{0}", "starbase_modules");
 
     /// <summary>How the rewards are shown. Each level gets a copy, as several may be collected before the player has seen the first.</summary>
@@ -54,6 +61,12 @@ public partial class StarbaseManager : IClaimableOwner
             Debug.LogError("StarbaseManager::ShowRewards – Cannot show rewards as the passed module data is null.");
             return;
         }
+
+        // Who asks for help is asked for his level first.
+        if (module.ModuleID == ModuleIDConsts.OperationsModuleId)
+            CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level", module.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        else if (module is { ModuleID: ModuleIDConsts.TreasuryModuleId, CurrentLevel: 1 })
+            TournamentManager.Instance.ScheduleFetchForGroup(EventFetchGroupName.Treasury, SecondsUntilTreasury);
 
         Action? explain = _infoDialogs.FirstOrDefault(entry => entry.ModuleId == module.ModuleID && entry.Level == module.CurrentLevel) is { } info
             ? () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, info.Dialog)

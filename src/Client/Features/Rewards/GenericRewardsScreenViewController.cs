@@ -154,9 +154,15 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (m_context == null || IsLoading)
             return;
 
-        var section = m_context.RewardSection;
         m_context.Owner?.TriggerClaim();
+        Close();
+    }
+
+    protected void Close()
+    {
+        var section = m_context.RewardSection;
         canvasController.Hide();
+
         // The owner may have led on already.
         if (Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress)
             Hub.SectionManager.TriggerGoBackToLastValidSection(true);

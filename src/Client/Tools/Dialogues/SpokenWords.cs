@@ -21,26 +21,31 @@ public sealed class SpokenWords
     const string TextCategory = "entity";
 
     readonly List<TranslationData> _texts = [];
-    readonly Mission _mission = new() { Id = MissionId, Type = MissionType.ContractStation, Metadata = new MissionMetaData { MissionIdRefs = new IdRefs { LocaId = MissionId } } };
+    readonly Mission _mission = new() { Id = MissionId, Type = MissionType.ContractStation, Metadata = new MissionMetaData
+    {
+        MissionIdRefs = new IdRefs { LocaId = MissionId }, CharacterIdRefs = new IdRefs { LocaId = Venn, ArtId = Venn }, BackgroundId = -1, ForegroundActorId = -1, ForegroundPropId = -1,
+        ForegroundNodeId = -1, ForegroundSystemId = -1, ForegroundShipId = -1, ForegroundModuleId = -1, FactionId = -1
+    } };
     readonly MissionObjective _question;
 
     public SpokenWords()
     {
         Say("title", MissionId, "A Letter Without a Street");
-        var report = AddStep(ObjectiveType.DummyObjective);
+        Say("narrative", MissionId, "It was posted a hundred years ago, yesterday. Somebody wants to know by whom.");
+        var report = AddStep(ObjectiveType.DummyObjective, "Listen to Venn");
         Report = Words(DialogueDataType.Standard, report,
             Speech(Venn, DialogueSide.Left, "Commander. The mail ship brought one letter too many.", "It has no street, no station and no star. It has an hour. Somebody thought that would do."),
             Speech(Kolm, DialogueSide.Right, "Dravec Kolm, Karsk border. That letter passed my office in the correct form, and I should like to know where it went."));
         Report.DialogueChunks![0].IsFirstInMission = true;
 
-        var favour = AddStep(ObjectiveType.DonateResources);
+        var favour = AddStep(ObjectiveType.DonateResources, "Give 120 Ironvar to the night shift");
         Receive(favour, MissionObjective.AttributesFieldNumber, new MissionObjective.Types.MissionAttributes { DonateResourcesAttributes = new() { ResourceId = Metal, ResourceAmount = 120 } });
         favour.Metadata.ActionSpec = new ActionSpec { Domain = Domain.Dialogues, ActionType = ActionType.Purchase };
         favour.InitializeRequirements(Hub.App.Services);
         favour.UpdateActiveObjective(new ActiveObjective { Id = favour.Id, State = ObjectiveState.Active }, new ActiveMission());
         Favour = Words(DialogueDataType.Donate, favour, Speech(Venn, DialogueSide.Left, "The night shift could use some metal. They would never ask, so I do."));
 
-        _question = AddStep(ObjectiveType.DilemmaObjective);
+        _question = AddStep(ObjectiveType.DilemmaObjective, "Decide who reads the letter");
         var asks = Speech(Venn, DialogueSide.Left, "So. Who reads it first?");
         Decision = Words(DialogueDataType.Dilemma, _question, Speech(Kolm, DialogueSide.Right, "The letter, commander. Please."));
         _question.DilemmaObj = new DilemmaData
@@ -71,7 +76,7 @@ public sealed class SpokenWords
 
     DilemmaData.DilemmaContext Answer(string text, long faction, int resource, long amount)
     {
-        var next = AddStep(ObjectiveType.ReturnFleetToStation);
+        var next = AddStep(ObjectiveType.ReturnFleetToStation, "Bring a fleet home");
         next.IsDilemmaOutcome = true;
         _question.CompletionOptions.Add(next.Id);
         Say("choice", next.Id, text);
@@ -80,9 +85,10 @@ public sealed class SpokenWords
         return new DilemmaData.DilemmaContext(next, [pay], faction);
     }
 
-    MissionObjective AddStep(ObjectiveType type)
+    MissionObjective AddStep(ObjectiveType type, string title)
     {
         var id = MissionId * 100 + _mission.WireObjectives.Count + 1;
+        Say("title", id, title);
         var step = new MissionObjective { Id = id, Type = type, Metadata = new MissionObjectiveMetaData { TransId = id } };
         _mission.WireObjectives.Add(step);
         return step;

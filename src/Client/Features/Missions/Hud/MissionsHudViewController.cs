@@ -154,7 +154,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        if (target is IMission mission && type == ActionType.Claim && CanFly(mission))
+        if (target is IMission mission && type == ActionType.Claim && MissionActionHelper.CanFly(mission, RewardTypes.All, ref _filteredRewards))
         {
             _rewardsController.SpawnRewards(_filteredRewards, () =>
                 Ask(type, () => MissionManager.Instance.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
@@ -178,15 +178,6 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         if (Shown is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted })
             NotificationDismissed(false);
         return true;
-    }
-
-    /// <summary>Resources fly to where they are kept. Everything else is worth a screen of its own.</summary>
-    bool CanFly(IMission mission)
-    {
-        InventoryItem.GetItemsExcludingFilter(mission.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
-        return mission.Metadata?.RewardAnimation != MissionRewardAnimation.Popup && !_filteredRewards.Exists(static item => item.ItemType is
-            InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryChest or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryOfficer or
-            InventoryItemType.InventoryShip or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech);
     }
 
     IEnumerator HideLater(float seconds)

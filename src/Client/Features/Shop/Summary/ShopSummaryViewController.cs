@@ -118,13 +118,8 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
         if ((flags & ShopSectionContext.Elements.TargetBundle) != 0)
             UpdateTarget();
-        if ((flags & ShopSectionContext.Elements.ContentList) == 0)
-            return;
-        PopulateSummary();
-
-        // What was bought again and has no cards to show is listed here at once.
-        if (!Hub.SectionManager.IsSectionChangeInProgress)
-            ClearButtonSemaphore();
+        if ((flags & ShopSectionContext.Elements.ContentList) != 0)
+            PopulateSummary();
     }
 
     void UpdateTarget() => _isRemote = CanvasContext?.TargetBundle is { } bundle && bundle.BundleType != BundleType.Loot;

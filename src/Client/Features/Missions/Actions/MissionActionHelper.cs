@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Stands between the buttons of a mission and the <see cref="MissionManager"/>: small rewards fly to where they are kept before they are asked for. A part of the screen that has the buttons.</summary>
+[Serializable]
+public class MissionActionHelper : IActionHandler, IDataContextProvider
+{
+    [Stored(Optional = true)] MissionActionGroup? _actionArea;
+    [Stored] FlyByRewardsController _rewardsController = new();
+
+    /// <summary>Which ones fly.</summary>
+    [Stored] RewardTypes _rewardsType = RewardTypes.All;
+
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+
+    public bool IsValid() => _actionArea != null;
+
+    /// <summary>Again after the mission was put away or taken up: its main button does something else then.</summary>
+    public void BindDataContext(IMission mission)
+    {
+        if (_actionArea != null)
+            _actionArea.BindDataContext(this, mission);
+    }
+
+    public void ReleaseDataContext()
+    {
+        if (_actionArea != null)
+            _actionArea.ReleaseDataContext();
+    }
+
+    /// <summary>Resources are known to everybody. All else is worth a screen of its own.</summary>
+    /// <param name="rewards">Gets what there is to show.</param>
+    public static bool CanFly(IMission mission, RewardTypes type, ref List<InventoryItem> rewards)
+    {
+        InventoryItem.GetItemsExcludingFilter(mission.GetRewards(type), ShowInInventoryRule.Hidden, ref rewards);
+        return mission.Metadata?.RewardAnimation != MissionRewardAnimation.Popup && !rewards.Exists(static item => item.ItemType is
+            InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryChest or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryOfficer or
+            InventoryItemType.InventoryShip or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech);
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    /// <returns>False while rewards fly, although they will be asked for.</returns>
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type != ActionType.Claim || target is not IMission mission || !CanFly(mission, _rewardsType, ref _filteredRewards))
+            return MissionManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
+
+        SemaphoreManager.Instance.RaiseSemaphore(target.GetCategoryHash(type), target.Id, -1);
+        _rewardsController.SpawnRewards(_filteredRewards, () =>
+            MissionManager.Instance.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
+        return false;
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        MissionManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+}

@@ -1,0 +1,212 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>All about the mission that is chosen in the list: who wants what, the steps, what it brings, and the button for what comes next.</summary>
+public partial class MissionDetailsViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    const float Middle = 0.5f;
+
+    static readonly int DialogueVisibleAnimatorHash = NameHash.Of("DialogueVisible");
+
+    [Stored(Optional = true)] AssetPictureComposer? _backgroundPicture;
+    [Stored] MissionInfoWidget _missionInfo = null!;
+    [Stored(Optional = true)] MissionDialogueWidget? _missionDialogueWidget;
+    [Stored] SelectableListBase _elementList = null!;
+    [Stored(Optional = true)] MissionRewardsWidget? _rewards;
+    [Stored(Optional = true)] GenericButtonWidget? _openRewardsDetails;
+
+    /// <summary>What stands above all that a mission brings.</summary>
+    [Stored(Optional = true)] GenericRewardContext? _genericRewardContext;
+    [Stored] MissionActionHelper _missionActionHelper = new();
+    [Stored(Optional = true)] Animator? _detailsAreaAnimator;
+
+    IMission? _currentMission;
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+    bool _showingDialogue;
+    bool _needsPicture;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _needsPicture = true;
+    }
+
+    /// <summary>A picture is loaded only where it can be seen, and lost where it can't.</summary>
+    protected override void OnUpdate()
+    {
+        if (!_needsPicture || _currentMission == null || _backgroundPicture == null || !_backgroundPicture.IsActiveAndEnabled)
+            return;
+        _needsPicture = false;
+        _backgroundPicture.Setup(GetBackgroundConfig(_currentMission), null);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_openRewardsDetails != null)
+            _openRewardsDetails.SubscribeToOnClick(OnOpenRewardsDetailsClicked);
+        _missionInfo.ToggleFavouriteEvent += ToggleFavourite;
+        _missionInfo.ToggleArchiveEvent += ToggleArchive;
+        _missionInfo.ToggleDialogueEvent += ToggleDialogue;
+        if (_missionDialogueWidget != null)
+            _missionDialogueWidget.ToggleDialogueEvent += ToggleDialogue;
+        ShowDialogue(false);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_openRewardsDetails != null)
+            _openRewardsDetails.UnsubscribeFromOnClick(OnOpenRewardsDetailsClicked);
+        _missionInfo.ToggleFavouriteEvent -= ToggleFavourite;
+        _missionInfo.ToggleArchiveEvent -= ToggleArchive;
+        _missionInfo.ToggleDialogueEvent -= ToggleDialogue;
+        if (_missionDialogueWidget != null)
+            _missionDialogueWidget.ToggleDialogueEvent -= ToggleDialogue;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
+        MissionEvents.ObjectiveCompletedEvent += ObjectiveCompletedEventHandler;
+        OnSelectedMissionChanged(m_context.SelectedMission);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        MissionEvents.ObjectiveCompletedEvent -= ObjectiveCompletedEventHandler;
+        OnSelectedMissionChanged(null);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        // Put away or taken up again, its button does something else.
+        if ((flags & Flags.MISSION_ARCHIVE) != 0 && _currentMission != null)
+            _missionActionHelper.BindDataContext(_currentMission);
+        OnSelectedMissionChanged(m_context.SelectedMission);
+    }
+
+    void OnSelectedMissionChanged(IMission? mission)
+    {
+        if (ReferenceEquals(mission, _currentMission) && mission != null)
+            return;
+
+        _currentMission?.DirtyFlagsObservable.Unsubscribe(OnMissionChanged);
+        _currentMission = mission;
+        ShowDialogue(false);
+        if (mission == null)
+        {
+            ClearMission();
+            return;
+        }
+
+        mission.DirtyFlagsObservable.Subscribe(OnMissionChanged, IMissionDirtyFlags.State | IMissionDirtyFlags.ActiveObjective);
+        _missionInfo.BindDataContext(this, mission);
+        _missionInfo.RefreshAppearance();
+        if (_missionDialogueWidget != null)
+            _missionDialogueWidget.BindDataContext(this, mission);
+        if (_rewards != null)
+            _rewards.BindDataContext(this, mission);
+
+        // The button judges the conditions, which the list then shows.
+        _missionActionHelper.BindDataContext(mission);
+        _needsPicture = true;
+        BindChildren();
+        MissionManager.Instance.UpdatePipManager();
+    }
+
+    void ClearMission()
+    {
+        _missionInfo.ClearMissionVisually(m_context.CurrentListView);
+        _missionInfo.ReleaseDataContext();
+        if (_missionDialogueWidget != null)
+            _missionDialogueWidget.ReleaseDataContext();
+        if (_rewards != null)
+            _rewards.ReleaseDataContext();
+        _missionActionHelper.ReleaseDataContext();
+        if (_backgroundPicture != null)
+            _backgroundPicture.ReleaseAsset();
+        _elementList.ClearContents();
+    }
+
+    /// <summary>Who thinks about taking a mission sees what it asks for first, and what there will be to do.</summary>
+    void BindChildren()
+    {
+        var conditions = _currentMission!.State == MissionState.None ? _currentMission.AcceptanceRequirements : null;
+        _elementList.ClearAndGenerateContents(this, (conditions ?? []).Concat<IMissionElement>(_currentMission.Objectives).ToList());
+        SetVisuallySelectedChild(_currentMission.ActiveObjective);
+    }
+
+    /// <summary>So that what there is to do now can be seen.</summary>
+    void SetVisuallySelectedChild(IMissionObjective? objective)
+    {
+        var index = objective == null ? -1 : _currentMission!.Objectives.IndexOf(objective);
+        _elementList.TryScrollToIndex(Math.Max(index, 0), Middle, Middle, 0, null);
+    }
+
+
+    void OnMissionChanged(int flags)
+    {
+        if ((flags & IMissionDirtyFlags.State) != 0)
+            BindChildren();
+        else
+            SetVisuallySelectedChild(_currentMission!.ActiveObjective);
+    }
+
+    /// <summary>After a decision the steps that follow are known.</summary>
+    void ObjectiveCompletedEventHandler(IMission mission, IMissionObjective objective)
+    {
+        if (mission.Id == _currentMission?.Id && objective.IsDilemmaChoice)
+            BindChildren();
+    }
+
+    void ToggleFavourite()
+    {
+        if (_currentMission!.IsFavourite)
+            MissionManager.Instance.UnfavouriteMission(_currentMission.Id, fireEvent: true);
+        else
+            MissionManager.Instance.FavouriteMission(_currentMission.Id, fireEvent: true);
+    }
+
+    void ToggleArchive()
+    {
+        if (_currentMission!.IsArchived)
+            MissionManager.Instance.UnarchiveMission(_currentMission.Id, fireEvent: true);
+        else
+            MissionManager.Instance.ArchiveMission(_currentMission.Id, fireEvent: true);
+    }
+
+    void ToggleDialogue() => ShowDialogue(!_showingDialogue);
+
+    void ShowDialogue(bool isShown)
+    {
+        _showingDialogue = isShown;
+        _detailsAreaAnimator.SetBoolSafe(DialogueVisibleAnimatorHash, isShown);
+        if (isShown && _missionDialogueWidget != null)
+            _missionDialogueWidget.RefreshAppearance();
+    }
+
+    void OnOpenRewardsDetailsClicked()
+    {
+        if (_genericRewardContext == null || _currentMission == null)
+            return;
+
+        InventoryItem.GetItemsExcludingFilter(_currentMission.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        _genericRewardContext.SetRewardItems(_filteredRewards);
+        UIManager.Instance.ShowRewardsPreview(_genericRewardContext);
+    }
+}

@@ -1,0 +1,226 @@
+using System;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What a mission is called, who wants it done, and how far it is: in a row of the list, and at the head of the details.</summary>
+public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
+{
+    static readonly int StateAnimatorHash = NameHash.Of("State");
+    static readonly int IsNewAnimatorHash = NameHash.Of("New");
+    static readonly int HasRecommendedLevelHash = NameHash.Of("HasRecommendedLevel");
+    static readonly int IsLevelTooHighHash = NameHash.Of("IsLevelTooHigh");
+    static readonly int IsPrimaryAnimatorHash = NameHash.Of("IsPrimary");
+    static readonly int IsArchivedAnimatorHash = NameHash.Of("IsArchived");
+    static readonly int SelectedButtonAnimatorHash = NameHash.Of("Selected");
+    static readonly int HasMissionsAnimatorHash = NameHash.Of("HasMissions");
+
+    [Stored] TextLocalizer _title = null!;
+    [Stored(Optional = true)] TextLocalizer? _description;
+
+    /// <summary>What there is to do now.</summary>
+    [Stored(Optional = true)] TextLocalizer? _step;
+
+    /// <summary>Missions have no pictures of their own: who wants it done is known by his face.</summary>
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _missionState;
+
+    /// <summary>Shown instead while a decision hides how many steps there are.</summary>
+    [Stored(Optional = true)] SimpleProgressBarWidget? _missionStateUnknownObjectives;
+    [Stored] MissionsLocaleSettings _locale = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] MissionNewFlagClearerWidget? _newFlagClearer;
+
+    [Stored(Optional = true)] TextLocalizer? _recommendedLevel;
+    [Stored(Optional = true)] SceneObject? _favouriteIconContainer;
+    [Stored(Optional = true)] GenericButtonWidget? _favouriteButton;
+    [Stored(Optional = true)] Animator? _favouriteButtonAnimator;
+    [Stored(Optional = true)] GenericButtonWidget? _archiveButton;
+    [Stored(Optional = true)] ImageSelector? _factionImageSelector;
+    [Stored(Optional = true)] GenericButtonWidget? _dialogueButton;
+
+    Action? _toggleFavourite;
+    Action? _toggleArchive;
+    Action? _toggleDialogue;
+    bool _hideInformation;
+
+    /// <summary>The player has pressed the button. A handler is held once.</summary>
+    public event Action ToggleFavouriteEvent { add => _toggleFavourite = _toggleFavourite - value + value; remove => _toggleFavourite -= value; }
+
+    /// <inheritdoc cref="ToggleFavouriteEvent"/>
+    public event Action ToggleArchiveEvent { add => _toggleArchive = _toggleArchive - value + value; remove => _toggleArchive -= value; }
+
+    /// <inheritdoc cref="ToggleFavouriteEvent"/>
+    public event Action ToggleDialogueEvent { add => _toggleDialogue = _toggleDialogue - value + value; remove => _toggleDialogue -= value; }
+
+    public void TriggerToggleFavouriteEvent() => _toggleFavourite?.Invoke();
+    public void TriggerToggleArchiveEvent() => _toggleArchive?.Invoke();
+    public void TriggerToggleDialogueEvent() => _toggleDialogue?.Invoke();
+
+    /// <summary>Nothing is chosen. It stays so until the next mission is bound.</summary>
+    public void ClearMissionVisually(MissionListView view)
+    {
+        _hideInformation = true;
+        _animator.SetBoolSafe(IsArchivedAnimatorHash, view == MissionListView.Archived);
+        _animator.SetBoolSafe(IsPrimaryAnimatorHash, false);
+        _animator.SetBoolSafe(HasMissionsAnimatorHash, false);
+        _animator.SetBoolSafe(HasRecommendedLevelHash, false);
+        Show(_archiveButton, false);
+        Show(_favouriteButton, false);
+        Show(_dialogueButton, false);
+    }
+
+    /// <summary>What the player thinks of the mission.</summary>
+    public void RefreshStatus()
+    {
+        if (_hideInformation || m_context == null)
+            return;
+
+        var (isActive, isFavourite, isArchived) = (m_context.IsActive, m_context.IsFavourite, m_context.IsArchived);
+        var isArchivable = m_context.Metadata?.IsArchivable == true;
+        if (_favouriteIconContainer != null)
+            _favouriteIconContainer.SetActive(isFavourite);
+        _favouriteButtonAnimator.SetBoolSafe(SelectedButtonAnimatorHash, isActive && isFavourite);
+        _animator.SetBoolSafe(IsArchivedAnimatorHash, isArchived);
+        _animator.SetBoolSafe(IsPrimaryAnimatorHash, !isArchivable);
+        _animator.SetBoolSafe(HasMissionsAnimatorHash, true);
+        Show(_archiveButton, isActive && !isArchived && isArchivable);
+        Show(_favouriteButton, isActive && !isArchived);
+        Show(_dialogueButton, isActive);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _hideInformation = false;
+        if (_missionState != null)
+            _missionState.BindDataContext(this, (object)m_context);
+        if (_missionStateUnknownObjectives != null)
+            _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
+        if (_newFlagClearer != null)
+            _newFlagClearer.BindDataContext(this, m_context);
+        if (_favouriteButton != null)
+            _favouriteButton.SubscribeToOnClick(TriggerToggleFavouriteEvent);
+        if (_archiveButton != null)
+            _archiveButton.SubscribeToOnClick(TriggerToggleArchiveEvent);
+        if (_dialogueButton != null)
+            _dialogueButton.SubscribeToOnClick(TriggerToggleDialogueEvent);
+        NewFlagsManager.Instance.NewFlagClearedEvent -= NewCleared;
+        NewFlagsManager.Instance.NewFlagClearedEvent += NewCleared;
+        MissionEvents.MissionFavouritedEvent += OnStatusChanged;
+        MissionEvents.MissionUnfavouritedEvent += OnStatusChanged;
+        MissionEvents.MissionArchivedEvent += OnStatusChanged;
+        MissionEvents.MissionUnarchivedEvent += OnStatusChanged;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _hideInformation = false;
+        if (_missionState != null)
+            _missionState.ReleaseDataContext();
+        if (_missionStateUnknownObjectives != null)
+            _missionStateUnknownObjectives.ReleaseDataContext();
+        if (_newFlagClearer != null)
+            _newFlagClearer.ReleaseDataContext();
+        if (_favouriteButton != null)
+            _favouriteButton.UnsubscribeFromOnClick(TriggerToggleFavouriteEvent);
+        if (_archiveButton != null)
+            _archiveButton.UnsubscribeFromOnClick(TriggerToggleArchiveEvent);
+        if (_dialogueButton != null)
+            _dialogueButton.UnsubscribeFromOnClick(TriggerToggleDialogueEvent);
+        NewFlagsManager.Instance.NewFlagClearedEvent -= NewCleared;
+        MissionEvents.MissionFavouritedEvent -= OnStatusChanged;
+        MissionEvents.MissionUnfavouritedEvent -= OnStatusChanged;
+        MissionEvents.MissionArchivedEvent -= OnStatusChanged;
+        MissionEvents.MissionUnarchivedEvent -= OnStatusChanged;
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_hideInformation)
+            return;
+
+        _animator.SetIntegerSafe(StateAnimatorHash, (int)m_context.State);
+        _animator.SetBoolSafe(IsNewAnimatorHash, m_context.IsActive && NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, m_context.Id, out var isNew) && isNew);
+        ShowTexts();
+        ShowRecommendedLevel();
+        if (_icon != null)
+            _icon.SetIdentifierParams(m_context.Metadata?.CharacterIdRefs?.ArtId ?? 0);
+        if (_factionImageSelector != null)
+        {
+            var isKnown = FactionsManager.Instance.TryGetFaction(m_context.Metadata?.FactionId ?? 0, out var faction);
+            _factionImageSelector.SceneObject.SetActive(isKnown);
+            _factionImageSelector.SetIdentifierParams(faction?.RefId?.ArtId ?? 0);
+        }
+
+        var hasUnknown = m_context.HasUnknownMissionObjective();
+        Show(_missionState, !hasUnknown);
+        Show(_missionStateUnknownObjectives, hasUnknown);
+        RefreshStatus();
+    }
+
+    void ShowTexts()
+    {
+        LocaleTextContext? title = null, narrative = null;
+        if (_locale.TryGetLocale(m_context.Type, ref title, ref narrative))
+        {
+            var id = m_context.Metadata?.MissionIdRefs?.LocaId ?? m_context.SpecId;
+            _title.SetContext(With(title!, id));
+            if (_description != null)
+                _description.SetContext(With(narrative!, id));
+        }
+
+        if (_step == null)
+            return;
+        if (m_context.IsComplete)
+            _step.SetContext(_locale.MissionDone);
+        else if ((m_context.ActiveObjective ?? m_context.Objectives.FirstOrDefault()) is { } step && _locale.TryGetElementInfo(step.ElementType, ObjectiveState.Active, ref title, ref narrative))
+            _step.SetContext(With(title!, step.IdRefs.LocaId));
+    }
+
+    void ShowRecommendedLevel()
+    {
+        if (_recommendedLevel == null)
+            return;
+
+        var level = (m_context.ActiveObjective ?? m_context.Objectives.FirstOrDefault())?.RecommendedLevel ?? 1;
+        _recommendedLevel.SetTextParameters(level);
+        _animator.SetBoolSafe(IsLevelTooHighHash, UserProfileManager.Instance.GetLocalUserProfile()?.Level < level);
+        _animator.SetBoolSafe(HasRecommendedLevelHash, level > 1);
+    }
+
+    void NewCleared(NewFlagType type, long id)
+    {
+        if (type == NewFlagType.Missions && id == m_context.Id)
+            RefreshAppearance();
+    }
+
+    void OnStatusChanged(IMission mission)
+    {
+        if (mission.Id == m_context.Id)
+            RefreshStatus();
+    }
+
+    void Show(SimpleProgressBarWidget? bar, bool isShown)
+    {
+        if (bar == null)
+            return;
+        bar.SceneObject.SetActive(isShown && m_context.IsActive);
+        bar.RefreshAppearance();
+    }
+
+    static void Show(GenericButtonWidget? button, bool isShown)
+    {
+        if (button != null)
+            button.SceneObject.SetActive(isShown);
+    }
+
+    static LocaleTextContext With(LocaleTextContext text, long id) => new(text) { IdentifierParameters = [id] };
+}

@@ -1,0 +1,80 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>A step of a mission, or a condition for taking it: what it asks for, and how much of that is done.</summary>
+public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvider
+{
+    static readonly int ProgressState = NameHash.Of("ProgressState");
+    static readonly int HasCounter = NameHash.Of("HasCounter");
+
+    [Stored(Optional = true)] Animator? _statusAnimator;
+    [Stored(Optional = true)] ProgressBarWidget? _progress;
+    [Stored] IdRefsWidget _titleAndIcon = null!;
+
+    /// <summary>Of its kind: steps and conditions have icons of their own.</summary>
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] MissionsLocaleSettings _localeSettings = null!;
+
+    bool _needsRefresh;
+
+    protected override void OnUpdate()
+    {
+        if (!_needsRefresh)
+            return;
+        _needsRefresh = false;
+        RefreshAppearance();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.IdRefs is { } names)
+            _titleAndIcon.BindDataContext(this, names);
+        if (_progress != null && m_context.Progress is { } progress)
+            _progress.BindDataContext(this, progress);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _titleAndIcon.ReleaseDataContext();
+        if (_progress != null)
+            _progress.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _statusAnimator.SetIntegerSafe(ProgressState, (int)m_context.State);
+        _statusAnimator.SetBoolSafe(HasCounter, m_context is { State: ObjectiveState.Active, Progress.MaxValue: > 1 });
+        if (_icon != null)
+            _icon.Identifier = (m_context.ElementType == MissionElementTypes.Requirement ? "condition_" : "objective_") + m_context.IdRefs.ArtStringId;
+        UpdateTitleAndTooltipContext();
+        _titleAndIcon.RefreshAppearance();
+        if (_progress != null)
+            _progress.RefreshAppearance();
+    }
+
+    public void UpdateTitleAndTooltipContext()
+    {
+        LocaleTextContext? title = null, narrative = null;
+        if (m_context is IMissionObjective { IdRefs.LocaId: 0 })
+            _titleAndIcon.OverrideLocaleContextTemplate(_localeSettings.UnknownStep);
+        else if (_localeSettings.TryGetElementInfo(m_context.ElementType, m_context.State, ref title, ref narrative))
+            _titleAndIcon.OverrideLocaleContextTemplate(title, m_context is IMissionRequirement requirement ? _localeSettings.GetRequirementTextParameters(requirement) : null);
+
+        if (_tooltipTrigger == null)
+            return;
+        _tooltipTrigger.Enabled = _localeSettings.TryGetTooltip(m_context.ElementType, m_context.State, ref title, ref narrative);
+        if (_tooltipTrigger.Enabled)
+            (_tooltipTrigger.Header, _tooltipTrigger.Description) = (With(title!), With(narrative!));
+    }
+
+    /// <summary>Several changes come at once, and are shown with the next picture.</summary>
+    protected override void HandleReactiveInt(int dirtyFlags) => _needsRefresh |= (dirtyFlags & MissionElementDirtyFlags.OBJECTIVE_State) != 0
+        || (dirtyFlags & MissionElementDirtyFlags.PROGRESS) != 0 && m_context.State == ObjectiveState.Active;
+
+    LocaleTextContext With(LocaleTextContext text) => new(text) { IdentifierParameters = [m_context.IdRefs.LocaId] };
+}

@@ -1,0 +1,119 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The frame around all lists of missions: the tabs, the way to what was put away, and the way back.</summary>
+public class MissionViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    static readonly int OpenEntryHashAnimator = NameHash.Of("SectionVisibility.EntryPoint");
+    static readonly int ArchivedMissionHashAnimator = NameHash.Of("ShowArchivedMissions");
+    static readonly int IsEmptyHashAnimator = NameHash.Of("IsEmpty");
+
+    [Stored] TabBarViewController _tabBar = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _archivedMissionsButton = null!;
+    [Stored] GenericButtonWidget _archivedMissionsBackButton = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+
+    /// <summary>By the animator's "SectionVisibility.EntryPoint".</summary>
+    public enum Tabs
+    {
+        Missions, AwayTeams, DailyGoals, Achievements
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        // A single tab is no choice.
+        _tabBar.SceneObject.SetActive(m_context?.DataTabs.Count > 1);
+        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedEventHandler;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
+        _archivedMissionsButton.SubscribeToOnClick(OnArchivedMissionsButtonClickedEventHandler);
+        _archivedMissionsBackButton.SubscribeToOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
+        MissionEvents.MissionUnarchivedEvent += OnMissionUnarchived;
+        SetAnimations();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        _archivedMissionsButton.UnsubscribeFromOnClick(OnArchivedMissionsButtonClickedEventHandler);
+        _archivedMissionsBackButton.UnsubscribeFromOnClick(OnArchivedMissionsBackButtonClickedEventHandler);
+        MissionEvents.MissionUnarchivedEvent -= OnMissionUnarchived;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void HandleReactiveEvent(int flags)
+    {
+        if ((flags & Flags.SELECTED_SECTION) != 0)
+            _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
+        if (!m_context.IsPreparingData)
+            SetAnimations();
+    }
+
+    void SetAnimations()
+    {
+        var view = m_context.CurrentListView;
+        _animator.SetIntegerSafe(OpenEntryHashAnimator, (int)(view switch
+        {
+            MissionListView.AwayTeams => Tabs.AwayTeams,
+            MissionListView.Daily => Tabs.DailyGoals,
+            MissionListView.Achievements => Tabs.Achievements,
+            _ => Tabs.Missions
+        }));
+        _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
+        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false });
+        _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && MissionManager.Instance.GetArchivedMissions().Count > 0);
+        _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
+    }
+
+    void OnDidChangeSelectedTab(int tabIdx, object tab)
+    {
+        if (!m_context.IsPreparingData)
+            Hub.SectionManager.TriggerSectionChange(MissionManager.Instance.GetMissionSectionIDByTabIndex(tabIdx), null, false, false, false);
+    }
+
+    void OnArchivedMissionsButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Archived);
+    void OnArchivedMissionsBackButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Accepted);
+
+    /// <summary>Nothing is left there.</summary>
+    void OnMissionUnarchived(IMission mission)
+    {
+        if (m_context is { CurrentListView: MissionListView.Archived, ListCount: 0 })
+            PrepareContextForListSwitch(MissionListView.Accepted);
+    }
+
+    /// <summary>Both lists belong to the same section.</summary>
+    static void PrepareContextForListSwitch(MissionListView view)
+    {
+        if (MissionManager.Instance.TryGetSectionMeta(view, NodeAddress.InvalidAddress, out var meta))
+            MissionManager.Instance.GetSectionContext(meta!);
+    }
+
+    /// <summary>Out of the archive first.</summary>
+    bool OnBackButtonClickedEventHandler()
+    {
+        if (m_context?.CurrentListView != MissionListView.Archived)
+            return true;
+        OnArchivedMissionsBackButtonClickedEventHandler();
+        return false;
+    }
+}

@@ -1,0 +1,19 @@
+using System;
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The player's own missions, or one for developers while he has none.</summary>
+public sealed class MissionViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        MissionManager.Instance.TryGetSectionMeta(MissionListView.Accepted, NodeAddress.InvalidAddress, out var meta);
+        var context = MissionManager.Instance.GetSectionContext(meta!);
+        if (context.ListCount == 0)
+            context.UpdateMissionList([new SpokenWords().Played()], DateTime.MinValue);
+        return context;
+    }
+}

@@ -1,0 +1,36 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Stands where no mission does, and tells where they come from.</summary>
+public class MissionsListEmptyWidget : Widget<IMission>
+{
+    const string EmptyMissionSlotTitle = "mission_label_title_emptyslot";
+    const string EmptyMissionSlotDescription = "mission_label_description_emptyslot";
+
+    [Stored] Button _infoButton = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _infoButton.Clicked.Add(Explain);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _infoButton.Clicked.Remove(Explain);
+        base.OnDestroyed();
+    }
+
+    static void Explain()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_TooltipAppear, null);
+        MessageBox.Show(MessageBoxContext.Message(new LocaleTextContext(EmptyMissionSlotTitle, MissionsLocaleSettings.MissionsStaticCategory),
+            new LocaleTextContext(EmptyMissionSlotDescription, MissionsLocaleSettings.MissionsStaticCategory)));
+    }
+}

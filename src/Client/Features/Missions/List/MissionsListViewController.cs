@@ -1,0 +1,68 @@
+using System;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The missions from which the player picks the one that he wants to read about.</summary>
+public class MissionsListViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    const float Middle = 0.5f;
+
+    /// <summary>The lists that are shown here. Others have places of their own.</summary>
+    [Stored] MissionListView[] _targetViews = [];
+    [Stored] SelectableListBase _missionList = null!;
+
+    public SelectableListBase MissionList => _missionList;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _missionList.SelectedElementChangedEvent += OnSelectedElementChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        _missionList.SelectedElementChangedEvent -= OnSelectedElementChanged;
+        base.OnDisabled();
+    }
+
+    public bool IsTargetView(MissionListView view) => Array.IndexOf(_targetViews, view) >= 0;
+
+    public void SelectElement()
+    {
+        var index = IsTargetView(m_context.CurrentListView) ? m_context.CurrentIndex : -1;
+        _missionList.SelectElement(index);
+        if (index > 0)
+            _missionList.TryScrollToIndex(index, Middle, Middle, 0, null);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        HandleReactiveEvent(Flags.Everything);
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.MISSION_LIST | Flags.MISSION_FAVOURITE | Flags.MISSION_ARCHIVE | Flags.SELECTED_MISSION | Flags.VIEW);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void HandleReactiveEvent(int flags)
+    {
+        if ((flags & ~Flags.SELECTED_MISSION) != 0)
+            _missionList.ClearAndGenerateContents(this, IsTargetView(m_context.CurrentListView) ? m_context.Missions.ToList() : new System.Collections.Generic.List<IMission>());
+        SelectElement();
+    }
+
+    void OnSelectedElementChanged(int index, object mission)
+    {
+        if (m_context != null && index >= 0)
+            m_context.CurrentIndex = index;
+    }
+}

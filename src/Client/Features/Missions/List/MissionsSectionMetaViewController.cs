@@ -1,0 +1,32 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>Says which list is shown.</summary>
+public class MissionsSectionMetaViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    [Stored] MissionsSectionMetaWidget _location = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.LOADING);
+        HandleReactiveEvent(Flags.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        _location.ReleaseDataContext();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void HandleReactiveEvent(int flags)
+    {
+        if (m_context.SectionMeta is { } meta)
+            _location.BindDataContext(this, meta);
+        _location.RefreshAppearance();
+    }
+}

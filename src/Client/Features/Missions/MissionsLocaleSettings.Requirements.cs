@@ -1,0 +1,73 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Params = Vantro.OrvexServer.Models.MissionRequirement.Types;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What goes into the text of a condition: names, which are texts themselves, and numbers.</summary>
+public partial class MissionsLocaleSettings
+{
+    const string NoLimit = "…";
+
+    [Stored(Optional = true)] StatLocaleSettingDatabase? _statRegistry;
+    [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleDetailLocale;
+    [Stored(Optional = true)] FactionsLocaleSettings? _factionsLocaleSettings;
+    [Stored] LocaleTextContext _shipTypeName = Text("hull_kind_{0}", "ship_construction");
+
+    /// <returns>Null when it says all without any.</returns>
+    public object[]? GetRequirementTextParameters(IMissionRequirement? missionReq)
+    {
+        if (missionReq is null)
+        {
+            Debug.LogError("MissionRequirementUtil::Requirements obj is null, can't display requirement");
+            return null;
+        }
+
+        return missionReq.Type switch
+        {
+            MissionRequirementType.SAllOfficersCoreStatTotal => With<Params.AllOfficersCoreStatTotalParams>(missionReq, crew => [NameOf(crew.Type)!, crew.Value]),
+            MissionRequirementType.SAtLeastOneOfficerWithCoreStat => With<Params.AtLeastOneOfficerWithCoreStatParams>(missionReq, officer => [NameOf(officer.Type)!, officer.Value]),
+            MissionRequirementType.SStarbaseModuleLevel => With<Params.StarbaseModuleLevelParams>(missionReq, module => [NameOfModule(module.Type)!, module.Value]),
+            MissionRequirementType.SPreviouslyCompletedMission => With<Params.PreviouslyCompletedMissionParams>(missionReq, mission => [Named(_missionTitleIdFormat, mission.Value)]),
+            MissionRequirementType.SHullType => With<Params.HullTypeParams>(missionReq, ship => [Named(_shipTypeName, (int)ship.Type), ship.Value]),
+            MissionRequirementType.SHullGrade => With<Params.HullGradeParams>(missionReq, ship => [ship.Grade, ship.Value]),
+            MissionRequirementType.SComponentValue => With<Params.ComponentValueParams>(missionReq, part => [part.Value]),
+            MissionRequirementType.SPlayerLevelRange => With<Params.PlayerLevelRangeParams>(missionReq, level => [Math.Max(level.MinValue, 1), level.MaxValue < 1 ? NoLimit : level.MaxValue]),
+            MissionRequirementType.SFactionStanding => With<Params.FactionStandingParams>(missionReq, standing => [NameOfFaction(standing.Id)!, NameOfRank(standing.Amount)!]),
+            _ => throw new ArgumentOutOfRangeException(nameof(missionReq), missionReq.Type, null)
+        };
+    }
+
+    static object[]? With<T>(IMissionRequirement requirement, Func<T, object[]> toParameters) where T : class =>
+        requirement.TryGetRequirementParams<T>(out var wanted) ? toParameters(wanted) : null;
+
+    LocaleTextContext? NameOf(OfficerCoreStatType type)
+    {
+        LocaleTextContext? name = null;
+        var stat = type switch
+        {
+            OfficerCoreStatType.Attack => StatType.Attack,
+            OfficerCoreStatType.Defense => StatType.Defense,
+            OfficerCoreStatType.Health => StatType.Health,
+            _ => (StatType?)null
+        };
+        if (stat is { } known && _statRegistry != null && _statRegistry.GetLocaleSetting(known) is { } setting)
+            setting.TryGetNameContext(shortVersion: true, caps: false, ref name);
+        return name;
+    }
+
+    LocaleTextContext? NameOfModule(int module) =>
+        _moduleDetailLocale != null && _moduleDetailLocale.TryGetNameContext(shortVersion: true, caps: false, out var name) ? Named(name, module) : null;
+
+    LocaleTextContext? NameOfFaction(long faction) => _factionsLocaleSettings != null
+        && _factionsLocaleSettings.TryGetNameInstance(_factionsLocaleSettings.GetFactionForId(faction), shortVersion: true, caps: false, out var name) ? name : null;
+
+    LocaleTextContext? NameOfRank(long rank) => _factionsLocaleSettings == null ? null : Named(_factionsLocaleSettings.RankTemplate, rank);
+
+    static LocaleTextContext Named(LocaleTextContext template, long id) => new(template) { IdentifierParameters = [id] };
+}

@@ -1,0 +1,57 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The missions' own screen: what there is, what was put aside, and what can be begun at a planet.</summary>
+[Collection("one client")]
+public sealed class MissionScreenTests : IDisposable
+{
+    private const int TryBeforeYouBuy = 5301;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AMissionIsPutAsideTakenUpAgainAndPaidOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TryBeforeYouBuy}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        while (MissionManager.Instance.MissionDialogueActive)
+        {
+            _bench.Pass(1);
+            if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
+                _bench.Click("skip");
+        }
+
+        _bench.Pass(1);
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => _bench.Shows("marks/archive"));
+        Assert.Contains("Begin to mine: Hydrocarbon", _bench.Texts);
+
+        // The list is empty then, and the way to what was put aside is open.
+        _bench.Click("marks/archive");
+        _bench.StepUntil(() => _bench.Shows("list/away"));
+        _bench.Click("list/away");
+        _bench.StepUntil(() => _bench.Texts.Contains("RESUME"));
+        _bench.ClickText("RESUME");
+        _bench.StepUntil(() => _bench.Shows("marks/archive"));
+
+        _bench.Control($"mission {TryBeforeYouBuy}");
+        _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+        Assert.Equal(1, _bench.Asked("complete_mission"));
+        Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+}
