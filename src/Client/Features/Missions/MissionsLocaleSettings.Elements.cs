@@ -11,14 +11,16 @@ public partial class MissionsLocaleSettings
     public const string RequirementsStaticCategory = "missions_requirements";
 
     // What a condition names is a text itself. It is called the same before it is judged.
-    [Stored] MissionElementInfo _requirementElementInfo = new()
+    [Stored]
+    MissionElementInfo _requirementElementInfo = new()
     {
         Title = new LocaleTextContext("requirement_{0}", RequirementsStaticCategory) { OverrideBaseIdentifier = true, ForceLocalizeParams = true },
         TooltipUnknownTitle = new LocaleTextContext("requirement_{0}", RequirementsStaticCategory) { OverrideBaseIdentifier = true, ForceLocalizeParams = true },
         SupportUnknownState = true
     };
 
-    [Stored] MissionElementInfo _objectiveElementInfo = new()
+    [Stored]
+    MissionElementInfo _objectiveElementInfo = new()
     {
         Title = Text(DynamicTitleIdFormat, MissionsDynamicCategory), TooltipUnknownTitle = Text(DynamicTitleIdFormat, MissionsDynamicCategory), SupportUnknownState = true
     };

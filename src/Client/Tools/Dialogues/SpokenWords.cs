@@ -21,11 +21,14 @@ public sealed class SpokenWords
     const string TextCategory = "entity";
 
     readonly List<TranslationData> _texts = [];
-    readonly Mission _mission = new() { Id = MissionId, Type = MissionType.ContractStation, Metadata = new MissionMetaData
+    readonly Mission _mission = new()
     {
-        MissionIdRefs = new IdRefs { LocaId = MissionId }, CharacterIdRefs = new IdRefs { LocaId = Venn, ArtId = Venn }, BackgroundId = -1, ForegroundActorId = -1, ForegroundPropId = -1,
-        ForegroundNodeId = -1, ForegroundSystemId = -1, ForegroundShipId = -1, ForegroundModuleId = -1, FactionId = -1
-    } };
+        Id = MissionId, Type = MissionType.ContractStation, Metadata = new MissionMetaData
+        {
+            MissionIdRefs = new IdRefs { LocaId = MissionId }, CharacterIdRefs = new IdRefs { LocaId = Venn, ArtId = Venn }, BackgroundId = -1, ForegroundActorId = -1, ForegroundPropId = -1,
+            ForegroundNodeId = -1, ForegroundSystemId = -1, ForegroundShipId = -1, ForegroundModuleId = -1, FactionId = -1
+        }
+    };
     readonly MissionObjective _question;
 
     public SpokenWords()
