@@ -58,6 +58,9 @@ internal sealed class Bridge(Roster roster, StaticTables tables)
         return crew.Select(officer => StatOf(officer, stat, []));
     }
 
+    /// <summary>What an officer reaches by himself.</summary>
+    public long StatOf(Recruit officer, OfficerCoreStatType stat) => StatOf(officer, stat, []);
+
     private static bool Reaches(BuffSpec talent, Recruit officer) => talent.TargetCode switch
     {
         Captain => officer.Seat == 0,

@@ -116,6 +116,9 @@ internal sealed class Roster : IPlayerState
         }
     }
 
+    /// <summary>His seat stays empty.</summary>
+    public void Leave(Player player, long officer) => _database.Run($"update officer set fleet = 0, seat = 0 where player = {player.Id} and id = {officer}");
+
     public void Clear(long fleet) => _database.Run($"update officer set fleet = 0, seat = 0 where fleet = {fleet}");
 
     // Zeros don't arrive: the client merges each record into the officer that it has.

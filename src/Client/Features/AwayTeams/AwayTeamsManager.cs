@@ -1,24 +1,269 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Slots;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>Officers whom the player sends out without a ship.</summary>
-[NotBuilt]
-public class AwayTeamsManager
+/// <summary>Officers whom the player sends out without a ship. The tasks belong to <see cref="AwayTeamsService"/>; each request locks the buttons that wait for it.</summary>
+public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 {
-    public static AwayTeamsManager Instance { get; } = new();
+    const int LogGroup = (int)OrvexLogGroups.Officers;
+    const int DefaultTimeout = -1;
+    const int WholeCategory = 0;
+    const long None = -1;
 
-    public List<AwayAssignmentInstance> GetAllAssignments() => [];
+    static readonly int CategoryHashKey = NameHash.Of("away_teams_requests");
+
+    [Stored] AwayTeamsLocaleSettings _localeSettings = null!;
+
+    readonly ParameterRequestQueueCache _parametersRequestQueueCache = new();
+    readonly Dictionary<string, bool> _filterStatus = [];
+    CachedService<AwayTeamsService> _awayTeamsServiceCache;
+    int _networkRequestOrder = 1;
+    int _maxSlotAmountToUnlock = -1;
+    long _startedAssignmentId = None;
+
+    public static int AwayTeamsRequestListSemaphore => CategoryHashKey;
+    public static int AwayTeamsRequestPrepareSemaphore => CategoryHashKey + 2;
+    public static int AwayTeamsRequestStartSemaphore => CategoryHashKey + 3;
+    public static int AwayTeamsRequestCollectSemaphore => CategoryHashKey + 4;
+    public static int AwayTeamsRequestManualRefreshSemaphore => CategoryHashKey + 5;
+
+    public AwayTeamsLocaleSettings LocaleSettings => _localeSettings;
+
+    /// <summary>Which filters of the officers are on, until the game starts anew.</summary>
+    public IReadOnlyDictionary<string, bool> FiltersStatus => _filterStatus;
+
+    /// <summary>The tasks that came with it are still to be fetched.</summary>
+    public bool IsShuttleBayJustBuilt { get; set; }
+
+    /// <inheritdoc cref="IsShuttleBayJustBuilt"/>
+    public bool IsNewSlotJustAdded { get; set; }
+
+    AwayTeamsService? Service => _awayTeamsServiceCache.Service;
+
+    protected override void Initialize()
+    {
+        if (Hub.Initialized)
+            Listen();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        Forget();
+        Listen();
+    }
+
+    protected override void OnQuit()
+    {
+        Forget();
+        StopListening();
+        base.OnQuit();
+    }
+
+    protected override void OnUpdate()
+    {
+        _parametersRequestQueueCache.Update();
+        UpdateRefresh();
+    }
+
+    /// <summary>The service's own list, which goes on changing.</summary>
+    public IReadOnlyList<AwayAssignmentInstance> GetAllAssignments() => Service?.GetAllAssignments() ?? [];
+
+    public AwayAssignmentInstance? GetAssignment(long assignmentId) => Service?.GetAssignment(assignmentId);
+    public AwayAssignmentInstance? GetAssignment(Job? job) => Service?.GetAssignment(job);
+    public AwayAssignmentInstance? GetAssignmentWithOfficer(Officer? officer) => Service?.GetAssignmentWithOfficer(officer);
+    public AwayAssignmentInstance? GetNextReadyToCollectAssignment() => Service?.GetNextReadyToCollect();
+    public AwayAssignmentInstance? GetNextInProgressToFinish() => Service?.GetNextInProgressToFinish();
 
     /// <summary>One to collect, or else the one that comes back next.</summary>
-    public AwayAssignmentInstance GetNextAssignmentRequiringAction() => null;
+    public AwayAssignmentInstance? GetNextAssignmentRequiringAction() => GetNextReadyToCollectAssignment() ?? GetNextInProgressToFinish();
 
-    public AwayAssignmentInstance GetAssignmentWithOfficer(Officer officer) => null;
+    public void RemoveCollectedAssignment(AwayAssignmentInstance assignment) => Service?.RemoveCollectedAssignment(assignment);
 
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
+    /// <summary>How many tasks the player can have at a time.</summary>
+    public int GetAssignmentSlotCount() => SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.AwayAssignment, EntityType.Player);
+
+    public int GetMaxSlotAmountToUnlock() => _maxSlotAmountToUnlock != -1 ? _maxSlotAmountToUnlock : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() ?? 0;
+
+    public bool IsAwayTeamsUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.AwayTeamsBuildingId) is { CurrentLevel: > 0 };
+
+    public AssignmentListDataContext CreateAssignmentListDataContext() => new(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
+        SpecManager.Instance.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
+
+    /// <summary>Its team has just left.</summary>
+    public bool TriggerRefresh(long assignmentId) => assignmentId == _startedAssignmentId;
+
+    public void ResetStartedAssignmentId() => _startedAssignmentId = None;
+
+    /// <summary>Filters that aren't named stay as they are.</summary>
+    public void UpdateFilterStatus(Dictionary<string, bool> newFilterStatus)
+    {
+        foreach (var (filter, isOn) in newFilterStatus)
+            _filterStatus[filter] = isOn;
+    }
+
+    public void ResetParameterCache()
+    {
+        _networkRequestOrder = 1;
+        _parametersRequestQueueCache.Reset();
+    }
+
+    /// <summary>All tasks show again what the server said of them, without any team.</summary>
+    public void ResetAssignmentsAndParameterCache()
+    {
+        ResetParameterCache();
+        Service?.ResetAllAssignmentParameters();
+    }
+
+    public void ClearAddedAssignmentFlags() => ClearNew(NewFlagType.AwayTeamsAddedAssignment);
+
+    public void RequestAssignmentsList(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks) =>
+        Service?.RequestAssignmentsList(Locking(callbacks, AwayTeamsRequestListSemaphore, WholeCategory));
+
+    public void RequestManualRefresh(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks) =>
+        Service?.RequestManualRefresh(Locking(callbacks, AwayTeamsRequestManualRefreshSemaphore, WholeCategory));
+
+    /// <param name="awayAssignmentInstance">What the team is to do.</param>
+    /// <param name="assignedOfficerIds">By place, the leader first; -1 for an empty one.</param>
+    /// <param name="callbacks">Hear when the server has answered.</param>
+    public void RequestStart(AwayAssignmentInstance? awayAssignmentInstance, List<long> assignedOfficerIds, CallbackContainer<AwayAssignmentInstance>? callbacks) =>
+        Service?.RequestStart(awayAssignmentInstance, assignedOfficerIds, Locking(callbacks, AwayTeamsRequestStartSemaphore, awayAssignmentInstance?.Id ?? None));
+
+    public void RequestCollect(AwayAssignmentInstance awayAssignmentInstance, CallbackContainer<AwayAssignmentInstance>? callbacks) =>
+        Service?.RequestCollect(awayAssignmentInstance, Locking(callbacks, AwayTeamsRequestCollectSemaphore, WholeCategory));
+
+    /// <summary>Asks how a team would fare. The answer shows in the task's own parameters.</summary>
+    /// <inheritdoc cref="RequestStart"/>
+    public AwayAssignmentInstance? RequestParameters(AwayAssignmentInstance? awayAssignmentInstance, List<long> assignedOfficerIds)
+    {
+        if (awayAssignmentInstance == null)
+        {
+            Debug.LogErrorFormat(LogGroup, "AwayTeamsManager:RequestParameters - Away Assignment Instance is null.");
+            return null;
+        }
+
+        if (assignedOfficerIds.Count > 0 && assignedOfficerIds.TrueForAll(static id => id == None))
+        {
+            Debug.LogErrorFormat(LogGroup, "AwayTeamsManager:RequestParameters - There are no officers assigned.");
+            return awayAssignmentInstance;
+        }
+
+        var (cache, team) = (_parametersRequestQueueCache, AwayAssignmentParameters.TeamOf(assignedOfficerIds));
+        cache.SetInstanceAndVerify(awayAssignmentInstance);
+        if (cache.TryApplyCachedParameter(team))
+            return awayAssignmentInstance;
+
+        var hash = AwayAssignmentParameters.CalculatePayloadHash(assignedOfficerIds);
+        var asked = new AwayAssignmentParameters(_networkRequestOrder++, hash) { Team = team };
+        asked.SetFetchStatus(DataStatus.Loading);
+        cache.Add(asked);
+        awayAssignmentInstance.Parameters?.SetFetchStatus(DataStatus.Loading);
+        Service?.RequestParameters(awayAssignmentInstance, hash, assignedOfficerIds, Locking(new CallbackContainer<AwayAssignmentParameters>(answer =>
+        {
+            asked.DoPreMerge();
+            asked.MergeFrom(answer);
+            asked.SetFetchStatus(DataStatus.Done);
+        }, _ => asked.SetFetchStatus(DataStatus.Error), CallbackErrorHandling.HandleError), AwayTeamsRequestPrepareSemaphore, awayAssignmentInstance.Id));
+        return awayAssignmentInstance;
+    }
+
+    static CallbackContainer<T> Locking<T>(CallbackContainer<T>? callbacks, int category, long identifier)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(category, identifier, DefaultTimeout);
+        return new CallbackContainer<T>(answer =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(category, identifier, Reason.Success);
+            callbacks?.OnSuccess?.Invoke(answer);
+        }, error =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(category, identifier, Reason.Error);
+            callbacks?.OnError?.Invoke(error);
+        }, CallbackErrorHandling.HandleError);
+    }
+
+    void Forget()
+    {
+        ResetAssignmentsAndParameterCache();
+        _filterStatus.Clear();
+        ForgetRefresh();
+    }
+
+    void Listen()
+    {
+        StopListening();
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        AwayTeamsEvents.OnAssignmentStartedEvent += OnAssignmentStarted;
+        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
+        SlotEvents.SlotAddedEvent += OnSlotAdded;
+    }
+
+    void StopListening()
+    {
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        AwayTeamsEvents.OnAssignmentStartedEvent -= OnAssignmentStarted;
+        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
+        SlotEvents.SlotAddedEvent -= OnSlotAdded;
+    }
+
+    /// <summary>Once after each start, when the station is there.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase != SectionEnterPhases._04_SectionActivated || status.CurrentSection != SectionID.Starbase_Exterior)
+            return CheckFeedback.Ignore;
+
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        ReloadRefreshTimer();
+        if (IsAwayTeamsUnlocked())
+            RequestAssignmentsList(null);
+        return CheckFeedback.Ignore;
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase != SectionLeavePhases._02_Deactivate || status.CurrentSection != SectionID.Missions_AwayTeamsList)
+            return CheckFeedback.Ignore;
+
+        ClearNew(NewFlagType.AwayTeamsAssignment);
+        NewFlagsManager.Instance.ReserialiseCacheIndex();
+        return CheckFeedback.Ignore;
+    }
+
+    void OnAssignmentStarted(AwayAssignmentInstance? assignment) => _startedAssignmentId = assignment?.Id ?? _startedAssignmentId;
+
+    void OnModuleUpgraded(ModuleData module)
+    {
+        if (module is { ModuleID: ModuleIDConsts.AwayTeamsBuildingId, CurrentLevel: 1 })
+            IsShuttleBayJustBuilt = true;
+    }
+
+    void OnSlotAdded(EntitySlot slot) => IsNewSlotJustAdded |= SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType == (int)JobType.AwayAssignment;
+
+    void ClearNew(NewFlagType type)
+    {
+        foreach (var assignment in GetAllAssignments())
+        {
+            if (!NewFlagsManager.Instance.IsKnown(type, assignment.Id, out var isNew) || isNew)
+                NewFlagsManager.Instance.ClearNew(type, assignment.Id, true);
+        }
+    }
 }

@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>What buttons ask for: to see the tasks, to call a team back early, and to hear how it went.</summary>
+public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
+{
+    /// <summary>Of the team that has just told how it went.</summary>
+    GenericRewardContext? _rewardContext;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    /// <param name="target">The job of a task, or null for the one that has waited longest.</param>
+    /// <param name="costs">Play no part in it.</param>
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type == ActionType.Manage)
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+            return true;
+        }
+
+        if (type != ActionType.Claim)
+        {
+            Debug.LogErrorFormat(LogGroup, "ActionType not implemented by AwayTeamsManager: {0}", type);
+            return false;
+        }
+
+        if (!behaviourMask.HasFlag(ActionBehaviour.Speedup))
+            return behaviourMask.HasFlag(ActionBehaviour.Collect) && Collect(target, callback);
+
+        return Hub.JobsManager.RequestAction(target, ActionType.Claim, index, behaviourMask, (isDone, behaviour) =>
+        {
+            // Tokens may have made it shorter only.
+            if (!isDone || GetAssignment(target as Job) is not { State: AwayAssignmentState.ReadyForCollection })
+                callback?.Invoke(isDone, behaviour);
+            else
+                Collect(target, callback);
+        });
+    }
+
+    /// <summary>Asks the team how it went, and shows it.</summary>
+    public bool Collect(AwayAssignmentInstance assignment, Action<bool, ActionBehaviour>? callback)
+    {
+        if (assignment.State != AwayAssignmentState.ReadyForCollection)
+        {
+            Debug.LogErrorFormat(LogGroup, "Cannot complete Collect action here as the related Assignment with ID {0} is not in the ReadyForCollection state (state = {1})", assignment.Id, assignment.State);
+            callback?.Invoke(false, ActionBehaviour.Default);
+            return false;
+        }
+
+        RequestCollect(assignment, new CallbackContainer<AwayAssignmentInstance>(collected =>
+        {
+            callback?.Invoke(true, ActionBehaviour.Default);
+            Claim(collected);
+        }, _ =>
+        {
+            callback?.Invoke(false, ActionBehaviour.Default);
+            Debug.LogErrorFormat(LogGroup, "Failed to collect the Assignment {0}", assignment.Id);
+        }, CallbackErrorHandling.HandleError));
+        return true;
+    }
+
+    /// <summary>The player has seen how it went.</summary>
+    public void TriggerClaim()
+    {
+        if (_rewardContext == null || _rewardContext.ClaimAction is not { } claim)
+            return;
+        claim(_rewardContext.ClaimData, null);
+        _rewardContext.ResetClaimState();
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    bool Collect(IActionData? target, Action<bool, ActionBehaviour>? callback)
+    {
+        if ((target is Job job ? GetAssignment(job) : GetNextReadyToCollectAssignment()) is { } assignment)
+            return Collect(assignment, callback);
+
+        Debug.LogErrorFormat(LogGroup, "Cannot complete Collect action here as there is no Assignment for target Job ({0})", (target as Job)?.Uuid);
+        callback?.Invoke(false, ActionBehaviour.Default);
+        return false;
+    }
+
+    /// <summary>A team that comes back with empty hands is seen off as the others are.</summary>
+    void Claim(AwayAssignmentInstance assignment)
+    {
+        var isSuccess = assignment.Outcome is AwayAssignmentOutcome.Success or AwayAssignmentOutcome.CriticalSuccess;
+        var figures = assignment.Parameters;
+        _rewardContext = SettingsAsset.Create<GenericRewardContext>();
+        _rewardContext.SkinType = GenericRewardContext.RewardSkinType.AwayTeams;
+        _rewardContext.TitleContext = _localeSettings.GetRewardPopUpTextContext(assignment.Outcome);
+        _rewardContext.DescriptionContext = isSuccess ? _localeSettings.WhatItBrought(figures.RewardMultiplier) : _localeSettings.NothingBrought;
+        _rewardContext.SetSemaphoreIds(AwayTeamsRequestCollectSemaphore, assignment.Id);
+        _rewardContext.SetRewardItems(assignment.Outcome == AwayAssignmentOutcome.CriticalSuccess ? [.. figures.AllRewardsList] : isSuccess ? [.. figures.RewardsList] : []);
+        _rewardContext.SetClaimAction((_, _) => RemoveCollectedAssignment(assignment), assignment, this, ClaimBehaviour.ClaimOnCollect);
+        UIManager.Instance.ShowAnimatedRewardsAwayTeams(_rewardContext);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>What a task brings.</summary>
+public class AssignmentRewardWidget : Widget<List<InventoryItem>>
+{
+    [Stored] BaseListContainer _listContainer = null!;
+
+    protected override void SetWidgetData() => _listContainer.ClearAndGenerateContents(m_provider, m_context);
+    protected override void ClearWidgetData() => _listContainer.ClearContents();
+}

@@ -1,0 +1,130 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>A task in the list: what it takes and brings, or how long its team is still away, or that it is back.</summary>
+public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
+{
+    static readonly int AssignmentState = NameHash.Of("AssignmentState"), IsNew = NameHash.Of("IsNew"), Refresh = NameHash.Of("Refresh"), SlotTypeHash = NameHash.Of("SlotType"), Rarity = NameHash.Of("Rarity");
+
+    [Stored] ImageSelector _icon = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _words = null!;
+    [Stored] AssignmentRewardWidget _baseRewards = null!;
+    [Stored] AssignmentRewardWidget _criticalRewards = null!;
+    [Stored] TextLocalizer _keyStat = null!;
+    [Stored] TextLocalizer _seats = null!;
+
+    /// <summary>Those that help with it.</summary>
+    [Stored] TextLocalizer[] _traits = [];
+
+    /// <summary>Those who are away for it.</summary>
+    [Stored] OfficerWidget[] _team = [];
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _startButton = null!;
+    [Stored] GenericButtonWidget _viewButton = null!;
+    [Stored] GenericButtonWidget _reportButton = null!;
+    [Stored] TimerWidget _timer = null!;
+    [Stored] Widget _progress = null!;
+
+    AwayAssignmentInstance? Assignment => m_context?.Assignment;
+
+    protected override void OnDidBindContext()
+    {
+        _startButton.SubscribeToOnClick(OnViewAssignmentClicked);
+        _viewButton.SubscribeToOnClick(OnViewAssignmentClicked);
+        _reportButton.SubscribeToOnClick(OnCollectAssignmentClicked);
+        _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
+        Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
+        NewFlagsManager.Instance.NewFlagClearedEvent -= NewFlagClearedEventHandler;
+        NewFlagsManager.Instance.NewFlagClearedEvent += NewFlagClearedEventHandler;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        Assignment?.DirtyFlagsObservable.Unsubscribe(OnAssignmentReactiveFlagsChanged);
+        if (NewFlagsManager.Initialized)
+            NewFlagsManager.Instance.NewFlagClearedEvent -= NewFlagClearedEventHandler;
+        _startButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
+        _viewButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
+        _reportButton.UnsubscribeFromOnClick(OnCollectAssignmentClicked);
+        _timer.Drop();
+        _progress.Drop();
+        foreach (var officer in _team)
+            officer.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetIntegerSafe(SlotTypeHash, (int)m_context.SlotType);
+        if (Assignment is not { } assignment)
+            return;
+
+        _icon.SetIdentifierParams(assignment.IdRefs.ArtId);
+        _title.SetIdentifierParams(assignment.IdRefs.LocaId);
+        _words.SetIdentifierParams(assignment.IdRefs.LocaId);
+        _keyStat.SetIdentifierParams((int)assignment.KeyStat);
+        _seats.SetTextParameters(assignment.MaxAssignableOfficersCount);
+        _baseRewards.Present(m_provider, assignment.Parameters.RewardsList);
+        _criticalRewards.Present(m_provider, assignment.Parameters.CriticalRewardsList);
+        _timer.Present(m_provider, assignment.TimeRemaining);
+        _progress.Present(m_provider, assignment.TimeRemainingProgressData);
+        for (var i = 0; i < _traits.Length; i++)
+        {
+            _traits[i].Transform.Parent!.SceneObject.SetActive(i < assignment.AssignmentTraits.Count);
+            if (i < assignment.AssignmentTraits.Count)
+                _traits[i].SetIdentifierParams(assignment.AssignmentTraits[i].Spec.IdRefs.LocaId);
+        }
+
+        var team = assignment.AssignedOfficers.Values.ToList();
+        for (var i = 0; i < _team.Length; i++)
+        {
+            _team[i].SetShown(i < team.Count);
+            _team[i].Present(m_provider, i < team.Count ? team[i] : null);
+        }
+
+        ShowState(assignment);
+        if (AwayTeamsManager.Instance.TriggerRefresh(assignment.Id))
+        {
+            _animator.SetTriggerSafe(Refresh);
+            AwayTeamsManager.Instance.ResetStartedAssignmentId();
+        }
+    }
+
+    void ShowState(AwayAssignmentInstance assignment)
+    {
+        NewFlagsManager.Instance.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
+        _animator.SetIntegerSafe(AssignmentState, (int)assignment.State);
+        _animator.SetIntegerSafe(Rarity, (int)assignment.Rarity);
+        _animator.SetBoolSafe(IsNew, isNew);
+    }
+
+    void OnAssignmentReactiveFlagsChanged(int dirtyFlags) => RefreshAppearance();
+
+    void NewFlagClearedEventHandler(NewFlagType type, long id)
+    {
+        if (type == NewFlagType.AwayTeamsAssignment && Assignment is { } assignment)
+            ShowState(assignment);
+    }
+
+    void OnViewAssignmentClicked()
+    {
+        if (Assignment is { } assignment)
+            Hub.SectionManager.TriggerSectionChange(SectionID.AwayTeamAssignments, assignment);
+    }
+
+    void OnCollectAssignmentClicked()
+    {
+        if (Assignment is { } assignment)
+            AwayTeamsManager.Instance.Collect(assignment, null);
+    }
+}

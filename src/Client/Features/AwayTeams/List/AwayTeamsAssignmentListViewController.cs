@@ -1,0 +1,135 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Flags = Vantro.Orvex.AwayTeams.AssignmentListDataContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>What officers can be sent out for, who is away, and when there is something else.</summary>
+public class AwayTeamsAssignmentListViewController : ViewController<AssignmentListDataContext>, IDataContextProvider
+{
+    static readonly int State = NameHash.Of("State"), LoadingStatus = NameHash.Of("LoadingStatus");
+    static readonly BundleGroupConfig Offers = new(ShopCategory.Away_Teams, CurrencyType.Virtual, false);
+
+    [Stored] DynamicListContainer _assignmentsList = null!;
+    [Stored] GenericButtonWidget _refreshAssignmentsButton = null!;
+    [Stored] TooltipTrigger _refreshAssignmentsTooltip = null!;
+    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] GenericButtonWidget _reloadButton = null!;
+    [Stored] TimerWidget _refreshTimer = null!;
+    [Stored] GenericButtonWidget _goToButton = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
+
+    enum ScreenState
+    {
+        Locked, Tasks, Empty
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.DirtyFlagsObservable.Subscribe(ContextChangedEventHandler);
+        _refreshAssignmentsButton.SubscribeToOnClick(OnRefreshClicked);
+        _refreshAssignmentsButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestManualRefreshSemaphore, 0);
+        _storeButton.SubscribeToOnClick(StoreButtonPressed);
+        _reloadButton.SubscribeToOnClick(ReloadButtonClicked);
+        _goToButton.SubscribeToOnClick(GoToButtonClicked);
+        _infoButton.SubscribeToOnClick(ShowInfo);
+        _refreshTimer.Present(this, CanvasContext.RefreshTimer);
+        AwayTeamsManager.Instance.ClearAddedAssignmentFlags();
+        ShowList();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(ContextChangedEventHandler);
+        _refreshAssignmentsButton.UnsubscribeFromOnClick(OnRefreshClicked);
+        _storeButton.UnsubscribeFromOnClick(StoreButtonPressed);
+        _reloadButton.UnsubscribeFromOnClick(ReloadButtonClicked);
+        _goToButton.UnsubscribeFromOnClick(GoToButtonClicked);
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _refreshTimer.Drop();
+        _assignmentsList.ClearContents();
+    }
+
+    void ContextChangedEventHandler(int dirtyFlags)
+    {
+        if ((dirtyFlags & (Flags.FETCH_STATUS | Flags.LIST_CHANGED)) != 0)
+            ShowList();
+    }
+
+    void ShowList()
+    {
+        var context = CanvasContext;
+        _assignmentsList.ClearAndGenerateContents(this, context.Assignments);
+        _animator.SetIntegerSafe(LoadingStatus, (int)context.FetchStatus);
+        _animator.SetIntegerSafe(State, (int)(!context.IsAwayTeamsUnlocked ? ScreenState.Locked : context.HasAnyAssignment ? ScreenState.Tasks : ScreenState.Empty));
+
+        var canRefresh = context is { ManualRefreshAvailable: true, RefreshCost: not null };
+        _refreshAssignmentsButton.OverrideInteractable(canRefresh);
+        _refreshAssignmentsTooltip.IsInteractable = !canRefresh;
+        _refreshAssignmentsTooltip.Description = context.HasAnyAssignment ? _awayTeamsLocaleSettings.NoRefreshTooltipAllInProgress : _awayTeamsLocaleSettings.NoRefreshTooltipEmptyList;
+    }
+
+    void OnRefreshClicked()
+    {
+        var (texts, context) = (_awayTeamsLocaleSettings, CanvasContext);
+        var left = context.RefreshTimer?.RemainingTime.TotalMilliseconds ?? 0;
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        (box.ButtonMode, box.TitleContext) = (MessageBox.ButtonLayoutMode.Custom, texts.ManualRefreshPopupTitleContext);
+        box.DescriptionContext = new LocaleTextContext(texts.ManualRefreshPopupDescriptionContext)
+        {
+            TextParameters = [context.RefreshFrequency.TotalHours, LocaleUtilities.LocalizeTimeToDynamicDegrees(left)]
+        };
+        box.CustomButtonLeftKey = new GenericButtonContext { AppearanceType = ButtonAppearanceType.Secondary, MainTextContext = texts.ManualRefreshPopupCancelButtonContext };
+        box.CustomButtonRightKey = new GenericButtonContext
+        {
+            MainTextContext = texts.ManualRefreshPopupConfirmButtonContext, LayoutType = ButtonLayoutType.LabelAndCost, ResourceData = context.RefreshCost!.Cost
+        };
+        box.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right
+                && CostHelperUtility.EvaluateCosts([context.RefreshCost], true, DoManualRefresh, null, true, false))
+                DoManualRefresh();
+        };
+        MessageBox.Show(box);
+    }
+
+    void DoManualRefresh() => AwayTeamsManager.Instance.RequestManualRefresh(Fetch("Manual Refresh Failed :: {0}"));
+
+    void ReloadButtonClicked() => AwayTeamsManager.Instance.RequestAssignmentsList(Fetch("Reload of List Data Failed :: {0}"));
+
+    /// <summary>The list shows that it is being fetched, until it is there.</summary>
+    CallbackContainer<ReactiveList<AwayAssignmentInstance>> Fetch(string failure)
+    {
+        var context = CanvasContext;
+        context.SetFetchStatus(DataStatus.Loading);
+        return new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ => context.SetFetchStatus(DataStatus.Done), error =>
+        {
+            context.SetFetchStatus(DataStatus.Error);
+            Debug.LogErrorFormat(failure, error.Message);
+        }, CallbackErrorHandling.HandleError);
+    }
+
+    void ShowInfo() => MessageBox.Show(_awayTeamsLocaleSettings.AssignmentInfoPopupContext);
+
+    static void GoToButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.AwayTeamsBuildingId);
+    static void StoreButtonPressed() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, Offers);
+}

@@ -1,0 +1,59 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>How the team that the player puts together would fare.</summary>
+public class AssignmentInfoPanelWidget : Widget<AwayTeamsAssignmentDataContext>
+{
+    static readonly int LoadingState = NameHash.Of("LoadingState"), GreenMultiplier = NameHash.Of("GreenMultiplier"), HasTraits = NameHash.Of("HasTraits"), MaxCritSuccess = NameHash.Of("MaxCritSuccess");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _successChance = null!;
+    [Stored] Widget _successChanceBar = null!;
+    [Stored] TextLocalizer _criticalSuccessChance = null!;
+    [Stored] Widget _criticalSuccessChanceBar = null!;
+    [Stored] TextLocalizer _rewardMultiplier = null!;
+    [Stored] TextLocalizer _keyStatName = null!;
+    [Stored] TextLocalizer _keyStat = null!;
+    [Stored] AssignmentTraitWidget[] _traits = [];
+
+    protected override void SetWidgetData()
+    {
+        var (assignment, figures) = (m_context.AwayAssignment, m_context.AwayAssignment.Parameters);
+        _animator.SetIntegerSafe(LoadingState, (int)figures.FetchStatus);
+        _animator.SetBoolSafe(GreenMultiplier, figures.RewardMultiplier > 1);
+        _animator.SetBoolSafe(MaxCritSuccess, assignment.IsCriticalChanceAtMax);
+        _animator.SetBoolSafe(HasTraits, assignment.HasTraits);
+        _successChance.SetTextParameters(figures.SuccessChance);
+        _successChanceBar.Present(m_provider, figures.SuccessChanceProgressData);
+        _criticalSuccessChance.SetTextParameters(figures.CriticalSuccessChance);
+        _criticalSuccessChanceBar.Present(m_provider, figures.CriticalSuccessProgressData);
+        _rewardMultiplier.SetTextParameters(figures.RewardMultiplier);
+        _keyStatName.SetIdentifierParams((int)assignment.KeyStat);
+        _keyStat.SetTextParameters(assignment.KeyStat switch
+        {
+            OfficerCoreStatType.Attack => figures.TotalOfficersAttack,
+            OfficerCoreStatType.Defense => figures.TotalOfficersDefense,
+            _ => figures.TotalOfficersHealth
+        });
+
+        var wanted = assignment.AssignmentTraits.Select(trait => m_context.AssignmentTraitContexts[trait.Spec.Id]).ToList();
+        for (var i = 0; i < _traits.Length; i++)
+        {
+            _traits[i].SetShown(i < wanted.Count);
+            _traits[i].Present(m_provider, i < wanted.Count ? wanted[i] : null);
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _successChanceBar.Drop();
+        _criticalSuccessChanceBar.Drop();
+        foreach (var trait in _traits)
+            trait.Drop();
+    }
+}

@@ -1,0 +1,35 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+public class AssignmentTraitWidget : Widget<AssignmentTraitContext>
+{
+    [Stored] TextLocalizer _traitName = null!;
+
+    /// <summary>Gets what the team has of it, and how much of that counts.</summary>
+    [Stored] TextLocalizer _traitLevel = null!;
+    [Stored] Widget _progressBar = null!;
+
+    public long AssignedTraitID => m_context?.TraitSpec.Id ?? -1;
+
+    protected override void OnDidBindContext() => m_context.CriticalTraitProgressData.DirtyFlagsObservable.Subscribe(OnCriticalTraitProgressChangedEventHandler, ProgressDataReactiveFlags.CurrentValue);
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.CriticalTraitProgressData.DirtyFlagsObservable.Unsubscribe(OnCriticalTraitProgressChangedEventHandler);
+        _progressBar.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _traitName.SetIdentifierParams(m_context.TraitSpec.IdRefs.LocaId);
+        _progressBar.Present(m_provider, m_context.CriticalTraitProgressData);
+        UpdateTraitLevelLabel();
+    }
+
+    void UpdateTraitLevelLabel() => _traitLevel.SetTextParameters((int)m_context.CriticalTraitProgressData.CurrentValue, (int)m_context.CriticalTraitProgressData.MaxValue);
+
+    void OnCriticalTraitProgressChangedEventHandler(int dirtyFlags) => UpdateTraitLevelLabel();
+}

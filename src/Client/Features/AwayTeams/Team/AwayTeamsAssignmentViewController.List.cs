@@ -1,0 +1,118 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>Everybody who has no place in the team.</summary>
+public partial class AwayTeamsAssignmentViewController
+{
+    const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
+
+    static readonly int ShowFilters = NameHash.Of("ShowFilters"), HideFilters = NameHash.Of("HideFilters");
+
+    [Stored] SelectableList _ownedOfficerList = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
+    [Stored] SortWidgetReborn _sortingWidget = null!;
+    [Stored] Button _recruitButton = null!;
+
+    /// <summary>Says why the list is empty.</summary>
+    [Stored] SceneObject _nobodyLeft = null!;
+    [Stored] DynamicListContainer _filtersTogglesContainer = null!;
+    [Stored] GenericButtonWidget _applyFilterButton = null!;
+    [Stored] GenericButtonWidget _cancelFilterButton = null!;
+    [Stored] Button _filterButton = null!;
+
+    /// <summary>There while filters count, with their number.</summary>
+    [Stored] TextLocalizer _filterAmount = null!;
+
+    readonly List<Officer> _sortedOfficers = [];
+
+    /// <summary>Changes of a frame reach the list once.</summary>
+    protected override void OnUpdate() => CanvasContext?.SortComparer.TriggerUpdatedStateEvent();
+
+    void SetupList()
+    {
+        CanvasContext.SortComparer.OnUpdatedEvent += SortChanged;
+        _sortingWidget.Present(this, CanvasContext.SortComparer);
+        _ownedOfficerList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
+        _recruitButton.Clicked.Add(Recruit);
+        _applyFilterButton.SubscribeToOnClick(ApplyFilterSelected);
+        _cancelFilterButton.SubscribeToOnClick(CancelFilterSelected);
+        _filterButton.Clicked.Add(OpenFilter);
+        ShowFilterAmount();
+        SortAndGenerateList(true);
+    }
+
+    void TakeDownList()
+    {
+        if (CanvasContext is { } context)
+            context.SortComparer.OnUpdatedEvent -= SortChanged;
+        _sortingWidget.Drop();
+        _ownedOfficerList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
+        _recruitButton.Clicked.Remove(Recruit);
+        _applyFilterButton.UnsubscribeFromOnClick(ApplyFilterSelected);
+        _cancelFilterButton.UnsubscribeFromOnClick(CancelFilterSelected);
+        _filterButton.Clicked.Remove(OpenFilter);
+        _filtersTogglesContainer.ClearContents();
+    }
+
+    void SortChanged(int changes)
+    {
+        if ((changes & NewOrder) != 0)
+            SortAndGenerateList(true);
+    }
+
+    void SortAndGenerateList(bool resetPosition)
+    {
+        // The only one is always there to be found.
+        var (comparer, free) = (CanvasContext.SortComparer, CanvasContext.MutableOwnedOfficers.Select(static item => item.Officer).ToList());
+        _sortedOfficers.Clear();
+        _sortedOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
+        ((System.Collections.IList)_sortedOfficers).SafeSort(comparer);
+        _nobodyLeft.SetActive(_sortedOfficers.Count == 0);
+        if (resetPosition)
+            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        else
+            _carouselPositionHelper.RestoreCarouselPosition();
+        _ownedOfficerList.ClearAndGenerateContents(this, _sortedOfficers);
+        _ownedOfficerList.ResetSelection();
+    }
+
+    static void Recruit() => OfficerRequests.GoToShop();
+
+    void OpenFilter()
+    {
+        _filtersTogglesContainer.ClearAndGenerateContents(this, CanvasContext.OptionContext.Children.ToList());
+        _animator.SetTriggerSafe(ShowFilters);
+        _sortingWidget.IsOpen = false;
+    }
+
+    void ApplyFilterSelected()
+    {
+        CanvasContext.ApplyFilter();
+        ShowFilterAmount();
+        _animator.SetTriggerSafe(HideFilters);
+    }
+
+    void CancelFilterSelected()
+    {
+        CanvasContext.CancelFilter();
+        _animator.SetTriggerSafe(HideFilters);
+    }
+
+    void ShowFilterAmount()
+    {
+        var amount = CanvasContext.SelectedFiltersAmount;
+        _filterAmount.Transform.Parent!.SceneObject.SetActive(amount > 0);
+        _filterAmount.SetTextParameters(amount);
+    }
+}

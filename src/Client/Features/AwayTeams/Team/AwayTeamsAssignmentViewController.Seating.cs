@@ -1,0 +1,188 @@
+using System;
+using System.Linq;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>Choosing somebody and a place for him. Who serves on a ship is asked for first, and who is out stays there.</summary>
+public partial class AwayTeamsAssignmentViewController
+{
+    /// <summary>Chosen in the list.</summary>
+    Officer? _chosenOfficer;
+    CrewTileHandler? _selectedSeat;
+
+    int Seats => Math.Min(CanvasContext.AwayAssignment.MaxAssignableOfficersCount, _assignedOfficerSlots.Length);
+
+    void SetupSlots()
+    {
+        for (var place = 0; place < _assignedOfficerSlots.Length; place++)
+        {
+            var tile = _assignedOfficerSlots[place];
+            tile.Setup(place, this);
+            tile.SetLockedState(LockState.Unlocked, 0);
+            tile.CrewTileSelectedEvent += HandleCrewTileSelected;
+        }
+
+        ShowTeamOfAssignment();
+    }
+
+    void TakeDownSlots()
+    {
+        ForgetChoice();
+        foreach (var tile in _assignedOfficerSlots)
+        {
+            tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
+            tile.ReleaseDataContext();
+        }
+    }
+
+    /// <summary>Those who are away, or whom the player had chosen before.</summary>
+    void ShowTeamOfAssignment()
+    {
+        if (!IsReady)
+            CanvasContext.SetTeam([.. CanvasContext.AwayAssignment.AssignedOfficers.Values]);
+        ForgetChoice();
+        for (var place = 0; place < _assignedOfficerSlots.Length; place++)
+        {
+            var officer = CanvasContext.AssignedOfficers.ElementAtOrDefault(place);
+            _assignedOfficerSlots[place].SetOfficer(officer);
+            _assignedOfficerSlots[place].SceneObject.SetActive(IsReady ? place < Seats : officer != null);
+        }
+    }
+
+    void OnSelectedElementChangedEvent(int index, object? item)
+    {
+        if (index < 0 || !OfficerManager.TryMulticastOfficer(item, out var officer) || officer == null)
+            return;
+
+        DeselectSeat();
+        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, officer.Id, true);
+        var isSecondTap = ReferenceEquals(officer, _chosenOfficer);
+        _chosenOfficer = officer;
+        var free = _assignedOfficerSlots.Take(Seats).FirstOrDefault(static tile => tile.OfficerAssigned == null);
+        if (!isSecondTap)
+            CallTo(free);
+        else if (free != null)
+            SeatWithConsent(free, officer);
+    }
+
+    void HandleCrewTileSelected(CrewTileHandler tile)
+    {
+        if (!IsReady)
+            return;
+        if (_chosenOfficer is { } officer)
+        {
+            SeatWithConsent(tile, officer);
+        }
+        else if (_selectedSeat == null)
+        {
+            if (tile.OfficerAssigned == null)
+                return;
+            _selectedSeat = tile;
+            tile.ForceSelectedAnimationState(true);
+        }
+        else
+        {
+            // The same once more sends him back, another one changes places.
+            var (selected, moved) = (_selectedSeat, _selectedSeat.OfficerAssigned);
+            DeselectSeat();
+            selected.SetOfficer(ReferenceEquals(tile, selected) ? null : tile.OfficerAssigned);
+            if (!ReferenceEquals(tile, selected))
+                tile.SetOfficer(moved);
+            OnTeamChanged();
+        }
+    }
+
+    void SeatWithConsent(CrewTileHandler tile, Officer officer)
+    {
+        var fleet = officer.AssignedFleet;
+        if (officer.IsAssignedToAwayTeam)
+            OfferToCallBack(officer);
+        else if (fleet == null)
+            Seat(tile, officer);
+        else if (fleet.IsDeployed)
+            Show(_awayTeamsLocaleSettings.AssignOfficerOnShipDeployed, officer, fleet, null);
+        else if (fleet.IsDamaged || fleet.IsDestroyed)
+            Show(_awayTeamsLocaleSettings.AssignOfficerOnShipDamaged, officer, fleet, null);
+        else
+            Show(fleet.Captain?.Id == officer.Id ? _awayTeamsLocaleSettings.AssignCaptainOnShipDocked : _awayTeamsLocaleSettings.AssignOfficerOnShipDocked, officer, fleet, () => Seat(tile, officer));
+        ForgetChoice();
+    }
+
+    void Seat(CrewTileHandler tile, Officer officer)
+    {
+        // The question may have stood for long.
+        if (CanvasContext == null || !IsReady)
+            return;
+        tile.SetOfficer(officer);
+        OnTeamChanged();
+    }
+
+    void OnTeamChanged()
+    {
+        CanvasContext.SetTeam(_assignedOfficerSlots.Take(Seats).Select(static tile => tile.OfficerAssigned));
+        SortAndGenerateList(false);
+        RequestAssignmentParameters();
+    }
+
+    void Show(MessageBoxContext box, Officer officer, FleetPlayerData fleet, Action? onConsent)
+    {
+        box.DescriptionContext.ForceLocalizeParams = true;
+        box.DescriptionContext.TextParameters = [_awayTeamsLocaleSettings.NameOf(officer), _awayTeamsLocaleSettings.NameOf(fleet)];
+        box.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Right)
+                onConsent?.Invoke();
+        };
+        MessageBox.Show(box);
+    }
+
+    /// <summary>He is away for another task, which the player can end.</summary>
+    void OfferToCallBack(Officer officer)
+    {
+        if (AwayTeamsManager.Instance.GetAssignmentWithOfficer(officer)?.Job is not { } job)
+        {
+            Debug.LogErrorFormat(LogGroup, "Could not show warning on trying to assign Officer to Assignment as could not find valid assignment data for Officer {0} ({1})", officer.Id, officer.AwayAssignmentInstanceId);
+            return;
+        }
+
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.Copy(_awayTeamsLocaleSettings.OfficerAssignedToAwayTeam);
+        question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_awayTeamsLocaleSettings.NameOf(officer), false, false)];
+        question.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
+                AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
+        };
+        MessageBox.Show(question);
+    }
+
+    void CallTo(CrewTileHandler? seat)
+    {
+        foreach (var tile in _assignedOfficerSlots)
+            tile.SetCalledOut(tile == seat);
+    }
+
+    void DeselectSeat()
+    {
+        if (_selectedSeat != null)
+            _selectedSeat.ForceSelectedAnimationState(false);
+        _selectedSeat = null;
+    }
+
+    void ForgetChoice()
+    {
+        DeselectSeat();
+        CallTo(null);
+        if (_chosenOfficer == null)
+            return;
+        _chosenOfficer = null;
+        _ownedOfficerList.ResetSelection();
+    }
+}

@@ -1,0 +1,202 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>
+/// Who goes for a task. The server says how each team would fare, at once after each change; it is sent with the start button. While a team is away the
+/// same screen tells how long.
+/// </summary>
+public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeamsAssignmentDataContext>, IOfficerTileOwner, IAwayTeamOwner
+{
+    const int LogGroup = (int)OrvexLogGroups.Officers;
+
+    static readonly int AssignmentState = NameHash.Of("AssignmentState"), StartAssignment = NameHash.Of("StartAssignment");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _screenTitle = null!;
+    [Stored] TextLocalizer _assignmentTitle = null!;
+    [Stored] TextLocalizer _assignmentWords = null!;
+
+    /// <summary>The first is the leader's.</summary>
+    [Stored] CrewTileHandler[] _assignedOfficerSlots = [];
+    [Stored] AssignmentInfoPanelWidget _assignmentInfoPanelWidget = null!;
+    [Stored] TimerWidget _assignmentDurationTimer = null!;
+    [Stored] AssignmentRewardWidget _baseRewards = null!;
+    [Stored] AssignmentRewardWidget _critRewards = null!;
+    [Stored] GenericButtonWidget _startAssignmentButton = null!;
+    [Stored] SceneObject _assignLeaderBanner = null!;
+    [Stored] TimerWidget _assignmentTimerWidget = null!;
+    [Stored] Widget _assignmentProgressWidget = null!;
+    [Stored] GenericButtonWidget _speedUpButton = null!;
+    [Stored] GenericButtonWidget _collectButton = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
+
+    AwayAssignmentParameters? _shownParameters;
+
+    public AwayAssignmentInstance? AwayAssignment => CanvasContext?.AwayAssignment;
+
+    bool IsReady => CanvasContext.AwayAssignment.State == AwayAssignmentState.ReadyToStart;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+        {
+            Hub.SectionManager.OnSectionChangeCompleted += LeaveForList;
+            return;
+        }
+
+        var assignment = CanvasContext.AwayAssignment;
+        assignment.DirtyFlagsObservable.Subscribe(OnAssignmentChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
+        _assignmentTitle.SetIdentifierParams(assignment.IdRefs.LocaId);
+        _assignmentWords.SetIdentifierParams(assignment.IdRefs.LocaId);
+        _startAssignmentButton.SubscribeToOnClick(OnStartAssignmentClicked);
+        _startAssignmentButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestStartSemaphore, assignment.Id);
+        _speedUpButton.SubscribeToOnClick(OnSpeedUpClicked);
+        _collectButton.SubscribeToOnClick(OnCollectClicked);
+        _collectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
+        _infoButton.SubscribeToOnClick(ShowInfo);
+        SetupSlots();
+        SetupList();
+        ShowState();
+        if (IsReady && CanvasContext.AssignedOfficers.Exists(static officer => officer != null))
+            RequestAssignmentParameters();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (CanvasContext is { } context)
+            context.AwayAssignment.DirtyFlagsObservable.Unsubscribe(OnAssignmentChanged);
+        Follow(null);
+        _startAssignmentButton.UnsubscribeFromOnClick(OnStartAssignmentClicked);
+        _speedUpButton.UnsubscribeFromOnClick(OnSpeedUpClicked);
+        _collectButton.UnsubscribeFromOnClick(OnCollectClicked);
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _assignmentInfoPanelWidget.Drop();
+        _assignmentDurationTimer.Drop();
+        _assignmentTimerWidget.Drop();
+        _assignmentProgressWidget.Drop();
+        _baseRewards.Drop();
+        _critRewards.Drop();
+        TakeDownSlots();
+        TakeDownList();
+    }
+
+    /// <summary>Shows one of them from close by.</summary>
+    public void ShowOfficerDetailPopup(Officer selectedOfficer)
+    {
+        UIManager.Instance.ShowOfficerDetailPopup(new OfficerDetailPoupContext { Officer = selectedOfficer });
+        DeselectSeat();
+    }
+
+    void OnAssignmentChanged(int flags)
+    {
+        if ((flags & AwayAssignmentInstance.DirtyFlagsConsts.STATE) != 0 && !IsReady)
+            ShowTeamOfAssignment();
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        var assignment = CanvasContext.AwayAssignment;
+        _animator.SetIntegerSafe(AssignmentState, (int)assignment.State);
+        _screenTitle.SetContext(IsReady ? _awayTeamsLocaleSettings.StartNewAssignmentTitleContext : _awayTeamsLocaleSettings.InProgressScreenTitleContext);
+        _assignmentDurationTimer.Present(this, assignment.TimeRemaining);
+        _assignmentTimerWidget.Present(this, assignment.TimeRemaining);
+        _assignmentProgressWidget.Present(this, assignment.TimeRemainingProgressData);
+        Follow(assignment.Parameters);
+        ShowFigures();
+    }
+
+    void Follow(AwayAssignmentParameters? parameters)
+    {
+        _shownParameters?.DirtyFlagsObservable.Unsubscribe(OnParametersChanged);
+        _shownParameters = parameters;
+        _shownParameters?.DirtyFlagsObservable.Subscribe(OnParametersChanged);
+    }
+
+    void OnParametersChanged(int flags) => ShowFigures();
+
+    void ShowFigures()
+    {
+        var (context, figures) = (CanvasContext, CanvasContext.AwayAssignment.Parameters);
+        _assignmentInfoPanelWidget.Present(this, context);
+        _baseRewards.Present(this, figures.RewardsList);
+        _critRewards.Present(this, figures.CriticalRewardsList);
+        _startAssignmentButton.OverrideInteractable(context.CanStart);
+        _assignLeaderBanner.SetActive(IsReady && !context.IsCaptainAssigned);
+    }
+
+    /// <summary>After each change of the team.</summary>
+    void RequestAssignmentParameters()
+    {
+        if (CanvasContext.AssignedOfficers.Exists(static officer => officer != null))
+        {
+            AwayTeamsManager.Instance.RequestParameters(CanvasContext.AwayAssignment, [.. CanvasContext.AssignedOfficerIds]);
+        }
+        else
+        {
+            AwayTeamsManager.Instance.ResetParameterCache();
+            CanvasContext.AwayAssignment.ResetParameters();
+        }
+
+        ShowState();
+    }
+
+    void OnStartAssignmentClicked()
+    {
+        var (context, assignment) = (CanvasContext, CanvasContext.AwayAssignment);
+        if (!context.IsCaptainAssigned)
+            MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsEmpty);
+        else if (!context.CanStart)
+            MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsRequiredOfficerNotAssigned);
+        else if (assignment.CostData is null || CostHelperUtility.EvaluateCosts([assignment.CostData], true, OnStartAssignmentClicked, null, true, false))
+            AwayTeamsManager.Instance.RequestStart(assignment, [.. context.AssignedOfficerIds], new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
+    }
+
+    void StartAssignmentSuccess(AwayAssignmentInstance assignment) => _animator.SetTriggerSafe(StartAssignment);
+
+    static void StartAssignmentFailed(GSError error)
+    {
+        Hub.ErrorDialogMan.AddError(error);
+        Debug.LogErrorFormat(LogGroup, "Failed to start assignment:: {0}", error.Message);
+    }
+
+    void OnSpeedUpClicked()
+    {
+        if (CanvasContext.AwayAssignment.Job is { } job)
+            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, LeaveWhenCollected);
+    }
+
+    void OnCollectClicked() => AwayTeamsManager.Instance.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);
+
+    /// <summary>What the team brings is shown over the list: nothing is left to see here.</summary>
+    static void LeaveWhenCollected(bool isDone, ActionBehaviour behaviour)
+    {
+        if (isDone && behaviour == ActionBehaviour.Default)
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    /// <summary>Others may have taken the place of the task while the player looked at something else.</summary>
+    static void LeaveForList(SectionStatus status)
+    {
+        Hub.SectionManager.OnSectionChangeCompleted -= LeaveForList;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+    }
+
+    void ShowInfo() => MessageBox.Show(_awayTeamsLocaleSettings.AssignmentInfoPopupContext);
+}

@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>The team that the player had put together when he went to look at something else.</summary>
+public sealed record AwayTeamsSectionStorageInfo(long AwayAssignmentID, List<Officer?> AssignedOfficers);
+
+/// <summary>Leads to one task. Who comes back from somewhere else finds his team as he left it.</summary>
+public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
+{
+    static readonly HashSet<SectionID> KeepingSections =
+    [
+        SectionID.OfficerShowcase, SectionID.Shop_List, SectionID.Shop_Showcase, SectionID.Shop_Summary, SectionID.RewardScreen, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen, SectionID.PlayerProfile,
+        SectionID.ShipManagement_Details, SectionID.Missions_Rewards, SectionID.Combat_Report
+    ];
+
+    AwayTeamsAssignmentDataContext? _assignmentDataContext;
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var left = storage.GetState(MySectionId) as AwayTeamsSectionStorageInfo;
+        storage.RemoveState(MySectionId);
+        var assignment = storage.LastTriggerArgs as AwayAssignmentInstance ?? (left == null ? null : AwayTeamsManager.Instance.GetAssignment(left.AwayAssignmentID));
+        if (assignment == null)
+            return _assignmentDataContext = null;
+
+        // The service fills its list anew for whoever asks.
+        _assignmentDataContext = AwayTeamsAssignmentDataContext.CreateContext(assignment, [.. Hub.InventoryManager.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer)]);
+        if (left?.AwayAssignmentID == assignment.Id && assignment.State == AwayAssignmentState.ReadyToStart)
+            _assignmentDataContext.SetTeam(left.AssignedOfficers);
+        return _assignmentDataContext;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
+            return false;
+
+        AwayTeamsManager.Instance.ResetAssignmentsAndParameterCache();
+        if (_assignmentDataContext is { AwayAssignment: { State: AwayAssignmentState.ReadyToStart } assignment } context && KeepingSections.Contains(status.NextSection))
+            storage.SetState(MySectionId, new AwayTeamsSectionStorageInfo(assignment.Id, [.. context.AssignedOfficers]));
+        _assignmentDataContext = null;
+        return true;
+    }
+}

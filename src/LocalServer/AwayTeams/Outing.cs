@@ -1,0 +1,13 @@
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.AwayTeams;
+
+/// <summary>A task as one player has it: on offer, under way, or to be collected.</summary>
+/// <param name="Record">As he sees it. How it ends he learns when he collects it.</param>
+/// <param name="Outcome">Decided when the team left.</param>
+internal sealed record Outing(AwayAssignmentInstance Record, AwayAssignmentOutcome Outcome)
+{
+    public long Id => Record.Id;
+
+    public bool IsOffer => Record.State == AwayAssignmentState.ReadyToStart;
+}

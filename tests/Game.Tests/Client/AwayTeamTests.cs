@@ -1,0 +1,137 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.AwayTeams;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Officers without a ship, sent out and heard by clicks.</summary>
+[Collection("one client")]
+public sealed class AwayTeamTests : IDisposable
+{
+    private const long Ferrow = 695567321, Sand = 852135958, Oakes = 637310915;
+    private const int LongestTask = 9 * 3600;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static AwayTeamsManager Teams => AwayTeamsManager.Instance;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ATeamGoesAsItWasForetoldComesBackAndBringsWhatItFound()
+    {
+        GetReady();
+        OpenTasks();
+        Assert.Equal(4, Teams.GetAllAssignments().Count);
+        var first = Choose();
+
+        // Nobody alone is as good as somebody with company, and the last team asked for is the one that counts.
+        Assert.Contains("Somebody has to lead. Fill the first place.", _bench.Texts);
+        Seat();
+        var (chance, time) = (first.Parameters.SuccessChance, first.Parameters.Duration);
+        Assert.Equal($"{chance}%", _bench.TextOf("odds/success/value"));
+        if (first.MaxAssignableOfficersCount > 1)
+        {
+            Seat();
+            Assert.True(first.Parameters.SuccessChance >= chance && first.Parameters.Duration < time);
+        }
+
+        var promised = first.Parameters.Duration;
+        var team = _bench.Asked("away_assignment_service/start");
+        _bench.ClickTwice("odds/start");
+        _bench.StepUntil(() => first.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
+        Assert.Equal((team + 1, promised), (_bench.Asked("away_assignment_service/start"), first.Job!.Duration));
+        Assert.All(first.AssignedOfficers.Values, static officer => Assert.True(officer.IsAssignedToAwayTeam));
+
+        _bench.Control("foretell triumph");
+        _bench.Control($"clock {LongestTask}");
+        _bench.StepUntil(() => _bench.Shows("back/report"));
+        var wares = first.Parameters.AllRewardsList.GroupBy(static item => item.RefId).ToDictionary(static item => item.Key, static item => Owned(item.Key) + item.Sum(static part => part.Count));
+        _bench.Click("back/report");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        Assert.Contains("Better than hoped", _bench.Texts);
+        Assert.All(wares, static ware => Assert.Equal(ware.Value, Owned(ware.Key)));
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection is SectionID.Missions_AwayTeamsList or SectionID.AwayTeamAssignments);
+        Assert.DoesNotContain(Teams.GetAllAssignments(), assignment => assignment.Id == first.Id);
+    }
+
+    [Theory]
+    [InlineData("success", "It worked")]
+    [InlineData("fail", "It didn’t work out")]
+    public void ATeamThatIsAwayWhileTheGameIsClosedIsHeardLater(string outcome, string words)
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose().Id;
+        Seat();
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => Teams.GetAssignment(task)!.State == AwayAssignmentState.InProgress);
+        _bench.Control("foretell " + outcome);
+        _bench.RestartAll("MasterScene", away: LongestTask);
+        _bench.ArriveAtHome();
+        OpenTasks();
+        _bench.StepUntil(() => _bench.Texts.Contains("HEAR THEM OUT"));
+        _bench.Pass(1);
+        _bench.ClickText("HEAR THEM OUT");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        Assert.Contains(words, _bench.Texts);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Missions_AwayTeamsList);
+        Assert.Null(Teams.GetAssignment(task));
+        Assert.DoesNotContain(Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers(), static officer => officer.IsAssignedToAwayTeam);
+    }
+
+    private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
+
+    private void GetReady()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 33 1", $"officer {Ferrow}", $"officer {Sand}", $"officer {Oakes}" })
+        {
+            _bench.Control("give " + gift);
+        }
+
+        _bench.StepUntil(static () => Teams.IsAwayTeamsUnlocked() && Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers().Exists(static officer => officer.Id == Oakes));
+    }
+
+    private void OpenTasks()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Missions_AwayTeamsList && Teams.GetAllAssignments().Count > 0);
+        _bench.Pass(1);
+    }
+
+    /// <summary>The first one on offer.</summary>
+    private AwayAssignmentInstance Choose()
+    {
+        _bench.ClickText("CHOOSE A TEAM");
+        _bench.Await(SectionID.AwayTeamAssignments);
+        _bench.Pass(1);
+        var words = _bench.TextOf("team/title");
+        return Teams.GetAllAssignments().First(assignment => Vantro.Client.Localization.LocaleUtilities.Localize(
+            new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
+    }
+
+    /// <summary>Whoever is best for it, by two taps.</summary>
+    private void Seat()
+    {
+        var asked = _bench.Asked("away_assignment_service/prepare");
+        for (var tap = 0; tap < 2; tap++)
+        {
+            _bench.Click("list/viewport/content/officer");
+            _bench.Pass(0.5f);
+        }
+
+        _bench.StepUntil(() => _bench.Asked("away_assignment_service/prepare") > asked);
+        _bench.Pass(1);
+    }
+}
