@@ -53,6 +53,44 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>Who knows it all is told nothing more.</summary>
+    [Theory]
+    [InlineData("a", "This way.", false)]
+    [InlineData("b", "Good. I will be on the radio", true)]
+    public void AfterTheFirstWordsThePlayerDecidesWhetherHeIsLed(string card, string answer, bool isFree)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Good morning, commander.");
+        Read("One question");
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Shall I show you", StringComparison.Ordinal));
+        _bench.Pass(1);
+        _bench.Click($"cards/{card}/foot/choose");
+        Read(answer);
+        if (isFree)
+        {
+            _bench.StepUntil(TutorialManager.IsTutorialCompleted);
+            Read("Operations first.");
+            _bench.Pass(2);
+            Assert.False(TutorialManager.IsBlockingInput);
+        }
+        else
+        {
+            Read("Operations first.");
+            Shown("home_inside");
+        }
+    }
+
+    private void Read(string line)
+    {
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith(line, StringComparison.Ordinal), wanted: $"somebody says \"{line}\"");
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/skip");
+    }
+
     private void Tap(string target)
     {
         Shown(target);

@@ -54,6 +54,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
         if (_rewardInfoButton == null)
             return;
+        _rewardInfoButton.SceneObject.SetActive(Array.Exists(dilemma.NextObjectives, static answer => answer?.GetRewards(RewardTypes.All) is { Count: > 0 }));
         _rewardInfoButton.BindDataContext(this, _rewardInfoContext);
         _rewardInfoButton.RefreshAppearance();
     }
