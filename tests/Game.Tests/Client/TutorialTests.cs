@@ -5,8 +5,10 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -25,6 +27,9 @@ public sealed class TutorialTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give mission 5001");
         _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Operations first.");
         Shown("home_inside");
         Assert.False(TutorialManager.IsTutorialCompleted());
 
@@ -40,11 +45,16 @@ public sealed class TutorialTests : IDisposable
         Tap("module_ui_0");
 
         // What the new level brings comes first, and the next step waits.
+        Read("Better.");
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(4);
         Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
-        _bench.StepUntil(Listened);
-        _bench.Click("box/collect");
+        _bench.ClickText("COLLECT");
+
+        // The first tap takes what the foundry has made, so he is shown it again.
+        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
+        Tap("module_1");
+        _bench.StepUntil(() => Hub.TutorialManager.TutorialTargetObject == null);
         Tap("module_1");
         Tap("module_upgrade");
         Tap("module_ui_1");
@@ -98,16 +108,5 @@ public sealed class TutorialTests : IDisposable
         _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
     }
 
-    /// <summary>Whoever has something to say about it says that first.</summary>
-    private void Shown(string target) => _bench.StepUntil(() => Listened() && Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
-
-    private bool Listened()
-    {
-        if (!DialogueSystem.IsDialogueActive())
-            return true;
-        _bench.Pass(0.5f);
-        if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
-            _bench.Click("skip");
-        return false;
-    }
+    private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
 }

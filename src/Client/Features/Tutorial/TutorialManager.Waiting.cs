@@ -16,8 +16,8 @@ public partial class TutorialManager
     /// <summary>A map needs some frames until its things are where they belong.</summary>
     const int FramesOfMap = 5;
 
-    /// <summary>So long a target may need to appear. Then the player may do what he likes; it is still shown when it comes.</summary>
-    const float Patience = 6;
+    /// <summary>So long a target may need to appear.</summary>
+    const float Patience = 3;
 
     ActionFlow? _nextTutorialStep;
     WaitingType _nextStepWaitReason;
@@ -37,7 +37,7 @@ public partial class TutorialManager
             _nextTutorialActionID = id != 0 ? id : GetCurrentTargetHash(step);
         AfterWait(WaitSeconds(Patience), () =>
         {
-            if (_nextTutorialStep == step && TutorialTargetObject == null)
+            if (_nextTutorialStep == step && TutorialTargetObject == null && !TryAgain())
                 IsBlockingInput = false;
         });
 
@@ -49,6 +49,22 @@ public partial class TutorialManager
             if (_nextTutorialStep == step)
                 StartTutorialStep(step);
         }
+    }
+
+    /// <summary>
+    /// The last tap may have led elsewhere than it was meant to: who taps a foundry takes what it has made. He is shown the same thing again. Where that
+    /// isn't possible he may do what he likes; the next thing is still shown when it comes.
+    /// </summary>
+    bool TryAgain()
+    {
+        if (_nextStepWaitReason != WaitingType.ItemNotRegistered || IsElsewhere || _steps == null || _currentTutorialStepIndex is 0 || _currentTutorialStepIndex >= _steps.Length
+            || _steps[_currentTutorialStepIndex - 1] is var last && (last.Type != (long)StepTypes.Module || FindComponentByID(GetCurrentTargetHash(last)) == null)
+            || CurrentSection is not (SectionID.Starbase_Interior or SectionID.Starbase_Exterior))
+            return false;
+
+        _currentTutorialStepIndex--;
+        StartTutorialStep(last);
+        return true;
     }
 
     static System.Collections.IEnumerator WaitSeconds(float seconds)
