@@ -2,7 +2,6 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
-using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 
 namespace Orvex.LocalServer.FirstSteps;
@@ -13,14 +12,15 @@ internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerStat
     private const string FirstSteps = "2";
     private const string FirstStepsInAnAlliance = "7";
 
-    /// <summary>He is shown what to press as long as a mission of his has something to show, unless he has said that he knows it all.</summary>
-    public void AddTo(GameReply reply, Player player)
+    public void AddTo(GameReply reply, Player player) => reply.Json["user_history"] = new JsonObject { [FirstSteps] = HasLearned(player), [FirstStepsInAnAlliance] = true };
+
+    /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless he says that he knows it all.</summary>
+    private bool HasLearned(Player player)
     {
         var errands = log.Of(player);
-        var isFree = errands.Exists(errand => book.Find(errand.Mission) is { } plan && plan.Shortcuts.Any(errand.History.Contains));
-        reply.Json["user_history"] = new JsonObject { [FirstSteps] = isFree || !errands.Exists(IsShown), [FirstStepsInAnAlliance] = true };
+        var lessons = book.All.Where(static plan => plan.Spec.Objectives.Any(static step => step.Metadata.ActionFlow.Count > 0)).ToList();
+        return !lessons.Exists(lesson => errands.Exists(errand => errand.Mission == lesson.Id))
+            || lessons.Exists(lesson => lesson.Shortcuts.Any(step => errands.Exists(errand => errand.History.Contains(step))))
+            || lessons.TrueForAll(lesson => errands.Exists(errand => errand.Mission == lesson.Id && errand.IsPaid));
     }
-
-    private bool IsShown(Errand errand) => errand.State == MissionState.InProgress && book.Find(errand.Mission) is { } plan
-        && plan.Spec.Objectives.Any(step => step.Metadata.ActionFlow.Count > 0 && !errand.History.Contains(step.Id));
 }

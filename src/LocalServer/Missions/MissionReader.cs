@@ -27,7 +27,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
     private const int NoPicture = -1;
 
     // Kinds of first steps, as the client counts them.
-    private const int TapOnButton = 0, Unlock = 1, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5;
+    private const int TapOnButton = 0, Unlock = 1, TapOnPrey = 2, TapOnPlace = 3, TapOnStar = 4, TapOnModule = 5, Collect = 7;
     private const long Everything = -1;
 
     private static readonly string[] s_notSteps = ["needs", "reward"];
@@ -126,7 +126,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         step.Metadata.DialogueDilemma.AddRange(ReadTalk(element, "asks", mission, giver));
 
         step.Metadata.SectionId = element.Attribute("in") == null ? NoPicture : SectionOf(file.Text(element, "in"));
-        step.Metadata.ActionFlow.AddRange(element.Elements().Where(static child => child.Name.LocalName is "tap" or "unlock").Select(child => ReadLesson(child, mission)));
+        step.Metadata.ActionFlow.AddRange(element.Elements().Where(static child => child.Name.LocalName is "tap" or "unlock" or "collect").Select(child => ReadLesson(child, mission)));
 
         // Without a word about it the next step follows.
         var next = element.Attribute("next") != null ? Numbers(element, "next") : number < count ? [number + 1] : [];
@@ -151,6 +151,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         var (type, id) = tap switch
         {
             _ when tap.Name.LocalName == "unlock" => (Unlock, Everything),
+            _ when tap.Name.LocalName == "collect" => (Collect, 0),
             _ when tap.Attribute("on") != null => (TapOnButton, KeyHash.Of(file.Text(tap, "on"))),
             _ when tap.Attribute("place") != null => (TapOnPlace, file.Read<long>(tap, "place")),
             _ when tap.Attribute("star") != null => (TapOnStar, file.Read<long>(tap, "star")),

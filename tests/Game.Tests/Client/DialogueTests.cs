@@ -87,6 +87,24 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal("Venn", _bench.TextOf("talk/name"));
     }
 
+    [Fact]
+    public void TheNextDialogueMayBeginWithTheEndOfTheLastOne()
+    {
+        var words = Arrive();
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, (_, dialogue) =>
+        {
+            if (dialogue == words.Favour)
+                DialogueSystem.BeginDialogue(words.Report, DialogueType.DEFAULT);
+        });
+        Begin(words.Favour);
+        _bench.Click("gift/cancel");
+        Reads("Commander. The mail ship brought one letter too many.");
+        _bench.Pass(2);
+        Assert.False(PlayBench.TakesClicks(_bench.Find("gift/cancel")));
+        _bench.Click("skip");
+        Reads("It has no street, no station and no star. It has an hour. Somebody thought that would do.");
+    }
+
     private SpokenWords Arrive()
     {
         _bench.ArriveAtHome();

@@ -58,8 +58,12 @@ public sealed class TutorialTests : IDisposable
         Tap("module_1");
         Tap("module_upgrade");
         Tap("module_ui_1");
-        _bench.StepUntil(TutorialManager.IsTutorialCompleted);
-        _bench.Pass(3);
+        Read("Two furnaces.");
+        Tap("mission_go");
+        Read("There is a raider");
+        Tap("mission_go");
+        Tap("map_engage");
+        _bench.Pass(5);
         Assert.False(TutorialManager.IsBlockingInput);
     }
 

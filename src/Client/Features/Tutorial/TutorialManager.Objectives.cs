@@ -28,7 +28,7 @@ public partial class TutorialManager
     {
         if (_currentMission != null && _currentMission.Id != missionId)
             return;
-        (_currentMission, IsActive) = (null, false);
+        (_currentMission, IsActive, IsBlockingInput) = (null, false, false);
     }
 
     void HandleOnObjectiveStarted(IMission mission, IMissionObjective objective)
@@ -113,12 +113,14 @@ public partial class TutorialManager
         // The next objective may have begun already, and other missions are no concern of the player's first steps.
         if (_currentMission == null || !IsOwnOf(mission))
             return;
+        // What the last tap has brought may come before the step that leads to the pay.
+        var pay = _endMissionTutorialStep ?? CollectStepOf(objective);
         if (objective?.Id == _currentTutorialObjective?.Id)
             FinishTutorialObjective(false, false);
-        if (!mission.IsComplete || _endMissionTutorialStep == null)
+        if (!mission.IsComplete || pay == null)
             return;
 
-        var collect = GoButtonStep(_endMissionTutorialStep);
+        var collect = GoButtonStep(pay);
         _endMissionTutorialStep = null;
         if (IsSomebodyTalking || objective?.ObjectiveEnd is { DialogueChunks.Count: > 0 })
             Park(collect, WaitingType.EndMissionDialog);
@@ -139,13 +141,16 @@ public partial class TutorialManager
                 if (mission.ActiveObjective.HasTutorialData())
                     HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
             }
-            else if (mission.Objectives.LastOrDefault()?.TutorialData?.ActionsFlow.FirstOrDefault(static step => step.Type == (long)StepTypes.EndMissionCollect) is { } collect)
+            else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)
             {
                 _currentMission = mission;
                 Park(GoButtonStep(collect), WaitingType.ItemNotRegistered);
             }
         }
     }
+
+    static ActionFlow? CollectStepOf(IMissionObjective? objective) =>
+        objective?.TutorialData?.ActionsFlow.FirstOrDefault(static step => step.Type == (long)StepTypes.EndMissionCollect);
 
     ActionFlow GoButtonStep(ActionFlow collect) => new(collect) { Type = (long)StepTypes.Button, ActionId = GoButtonHash };
 
@@ -163,6 +168,8 @@ public partial class TutorialManager
             (_endMissionTutorialStep, _currentTutorialObjective) = (collect, finished);
         if (forceKill || isLast || IsSomebodyTalking || !keepBlocked)
             IsBlockingInput = false;
+        else
+            AfterWait(WaitSeconds(Patience), static () => IsBlockingInput = false);
         if (!isLast)
             return;
 
