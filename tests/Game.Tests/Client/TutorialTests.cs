@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -63,6 +64,7 @@ public sealed class TutorialTests : IDisposable
         Read("There is a raider");
         Tap("mission_go");
         Tap("map_engage");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0).IsDeployed);
         _bench.Pass(5);
         Assert.False(TutorialManager.IsBlockingInput);
     }

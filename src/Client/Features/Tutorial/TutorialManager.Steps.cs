@@ -51,10 +51,12 @@ public partial class TutorialManager
         object? argument = section is SectionID.ShipManagement_Selection or SectionID.Officer_Assignment or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Details
             ? _fleetServiceCached.Service.GetAllPlayerFleets() is [var first, ..] ? first : null
             : null;
+        // A map has to know of which star.
+        var wanted = new SectionData { Section = section, Parameter = argument ?? BuildSectionParameters(section)! };
         if (IsOnTheWay())
-            AfterWait(UntilThere(), () => Hub.SectionManager.TriggerSectionChange(section, argument));
+            AfterWait(UntilThere(), () => Hub.SectionManager.TriggerSectionChange(wanted));
         else
-            Hub.SectionManager.TriggerSectionChange(section, argument);
+            Hub.SectionManager.TriggerSectionChange(wanted);
 
         static bool IsOnTheWay() => Hub.SectionManager.IsSectionChangeInProgress || IsTold(CurrentSection);
 
