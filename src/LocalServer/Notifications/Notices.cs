@@ -22,7 +22,7 @@ internal sealed class Notices : IPlayerState
     public Notices(Database database, ServerClock clock, AccountBook accounts, GamePush push)
     {
         (_database, _clock, _accounts, _push) = (database, clock, accounts, push);
-        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '')");
+        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '', sent text default '')");
     }
 
     /// <param name="player">Whom it concerns.</param>
@@ -43,11 +43,12 @@ internal sealed class Notices : IPlayerState
 
     public void AddTo(GameReply reply, Player player)
     {
+        // Whether a reply has arrived, nobody says. What stays is in each one for a while, and a device that asks after that has heard it. Clients know it by its id.
         var (since, listener) = (WireTime.Write(_clock.Now - s_isNews), Secret.Fingerprint(reply.Session));
-        _database.Run($"delete from notice where player = {player.Id} and sent_to = {listener}");
+        _database.Run($"delete from notice where player = {player.Id} and sent < {since} and instr(sent_to, {listener}) > 0");
         reply.News.AddRange(_database.All(
             $"select content from notice where player = {player.Id} and (stays = 1 or told >= {since}) order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
         _database.Run($"delete from notice where player = {player.Id} and stays = 0");
-        _database.Run($"update notice set sent_to = {listener} where player = {player.Id}");
+        _database.Run($"update notice set sent_to = sent_to || {listener}, sent = {WireTime.Write(_clock.Now)} where player = {player.Id} and instr(sent_to, {listener}) = 0");
     }
 }

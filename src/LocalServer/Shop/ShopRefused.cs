@@ -20,4 +20,6 @@ internal static class ShopRefused
     public static Refusal Unknown() => new(404, Category, "There is no such offer.");
 
     public static Refusal NotYet() => new(405, Category, "This isn't for sale yet.");
+
+    public static Refusal OtherPrice() => new(409, Category, "Its price has changed.");
 }

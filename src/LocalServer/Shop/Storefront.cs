@@ -18,12 +18,17 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
 
     private readonly HashSet<string> _written = [.. texts.Categories.GetValueOrDefault(OfferTexts.Category)?.Entries.Select(entry => entry.Key) ?? []];
 
-    public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories) =>
-        from offer in offers.All
-        where categories.Contains(offer.Category)
-        let supply = till.SupplyOf(player, offer)
-        where supply != null
-        select Describe(offer, supply.Value);
+    public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories)
+    {
+        foreach (var offer in offers.All.Where(offer => categories.Contains(offer.Category)))
+        {
+            if (till.SupplyOf(player, offer) is { } supply)
+            {
+                till.Show(player, offer);
+                yield return Describe(offer, supply);
+            }
+        }
+    }
 
     private static string Number(long number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -35,6 +35,9 @@ internal sealed class Till
     private readonly UnlockedResearch _research;
     private readonly Notices _notices;
 
+    /// <summary>The prices that each player has seen last. An order doesn't say what he means to pay.</summary>
+    private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
+
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
         UnlockedResearch research, Notices notices)
@@ -82,6 +85,8 @@ internal sealed class Till
 
         return offer.Again > TimeSpan.Zero ? new Supply(offer.Limit, opens + offer.Again, ends + offer.Again) : null;
     }
+
+    public void Show(Player player, Offer offer) => _seenPrices[(player.Id, offer.Id)] = offer.Prices;
 
     /// <summary>All of the order, or a refusal.</summary>
     public void Sell(Player player, IReadOnlyList<(long Offer, uint Quantity)> order)
@@ -150,6 +155,11 @@ internal sealed class Till
         {
             var one = offer.AnyQuantity ? offer.Prices.FirstOrDefault(static price => price.Quantity == 1) : default;
             price = one.Quantity == 1 ? (quantity, one.Resource, checked(one.Amount * quantity)) : throw ShopRefused.OddQuantity();
+        }
+
+        if (_seenPrices.TryGetValue((player.Id, offer.Id), out var seen) && seen != offer.Prices)
+        {
+            throw ShopRefused.OtherPrice();
         }
 
         if (!_stock.TryPay(player, new Dictionary<long, long> { [price.Resource] = price.Amount }))

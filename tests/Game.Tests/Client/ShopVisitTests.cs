@@ -1,19 +1,13 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.SectionChange;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using Xunit;
+using static Orvex.Game.Tests.Bench.ShopPlay;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -30,25 +24,23 @@ public sealed class ShopVisitTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
-
     private static long? Target => Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_Reveal)!.TargetBundle?.BundleId;
 
     [Fact]
     public void APriceThatChangedIsShownAndPaid()
     {
-        Arrive("resource 1 1000");
+        _bench.Arrive("resource 1 1000");
         OpenShop();
         Assert.Equal((FreeCrate, true, "resources_drp"), (Hub.ShopSceneManager.PromotionChest!.BundleId, Hub.ShopSceneManager.IsPromotionChestAvailable, Hub.ShopSceneManager.SaleChest!.Category));
-        Look(Crates);
-        Assert.Contains("25", PriceOf("one"));
+        _bench.Look(Crates);
+        Assert.Contains("25", _bench.PriceOf("one"));
         Back(SectionID.Shop_List);
         Back(SectionID.Starbase_Exterior);
 
         _bench.Control($"price {Crates} 40");
         OpenShop();
-        Look(Crates);
-        Assert.Contains("40", PriceOf("one"));
+        _bench.Look(Crates);
+        Assert.Contains("40", _bench.PriceOf("one"));
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         _bench.Click("skip");
@@ -60,11 +52,11 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void AfterALinkTheNextCardIsTheOneThatIsSold()
     {
-        Arrive("resource 1 1000");
+        _bench.Arrive("resource 1 1000");
         Assert.True(Hub.App.OpenUrl($"drevan://link/shop/offer?id={Applications}"));
         _bench.Await(SectionID.Shop_Showcase);
         _bench.Pass(1);
-        Assert.Contains("45", PriceOf("one"));
+        Assert.Contains("45", _bench.PriceOf("one"));
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(Applications, Target);
@@ -72,11 +64,11 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
         _bench.Pass(1);
         _bench.ClickText("DONE");
-        GoHome();
+        _bench.GoHome();
 
         OpenShop();
-        Look(Crates);
-        Assert.Contains("25", PriceOf("one"));
+        _bench.Look(Crates);
+        Assert.Contains("25", _bench.PriceOf("one"));
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(2, _bench.Asked("chests/orders"));
@@ -86,9 +78,9 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void AnOrderWhoseAnswerIsLostIsPaidAndReceivedOnce()
     {
-        Arrive("resource 1 1000");
+        _bench.Arrive("resource 1 1000");
         OpenShop();
-        Look(Crates);
+        _bench.Look(Crates);
         _bench.Control("lose chests/orders");
         _bench.Click("prices/one");
         _bench.StepUntil(() => _bench.Asked("chests/orders") > 0);
@@ -105,9 +97,9 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void AnOrderOutlivesTheGame()
     {
-        Arrive("resource 1 1000");
+        _bench.Arrive("resource 1 1000");
         OpenShop();
-        Look(Crates);
+        _bench.Look(Crates);
         _bench.Control("lose chests/orders");
         _bench.Click("prices/one");
         _bench.StepUntil(() => _bench.Asked("chests/orders") > 0);
@@ -121,12 +113,12 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void EachShelfIsAskedForOnceAVisit()
     {
-        Arrive();
+        _bench.Arrive();
         OpenShop();
         var before = _bench.Asked("bundles/store");
         ShopCategory[] shelves = [ShopCategory.Gacha, ShopCategory.Resources, ShopCategory.Artifacts];
         foreach (var shelf in shelves.Concat(shelves))
-            Open(shelf);
+            _bench.Turn(shelf);
         Assert.Equal(before + shelves.Length, _bench.Asked("bundles/store"));
 
         var context = Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
@@ -145,47 +137,50 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void AShopThatDoesNotAnswerCanBeAskedAgain()
     {
-        Arrive();
+        _bench.Arrive();
         Hub.App.Reload();
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
-        Arrive();
+        _bench.Arrive();
         _bench.Control("refuse bundles/store 77 shop");
         OpenShop();
         _bench.Control("heal");
         _bench.ClickText("RETRY");
         _bench.Pass(2);
-        Look(Crates);
+        _bench.Look(Crates);
     }
 
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {
-        Arrive("resource 2 1000", $"resource {Bench} 5");
+        _bench.Arrive("resource 2 1000", $"resource {Bench} 5");
         var (ironvar, crovanite) = (Owned(Ironvar), Owned(Crovanite));
-        Go(SectionID.Shop_Refining_List);
-        Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
+        _bench.Enter(SectionID.Shop_Refining_List);
+        _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
         _bench.Click("prices/one");
         _bench.StepUntil(() => Owned(Crovanite) == crovanite + 300);
         Assert.Equal(ironvar - 1000, Owned(Ironvar));
         _bench.Await(SectionID.Shop_Summary);
         _bench.StepUntil(() => _bench.Shows("orders/done"));
         Assert.False(_bench.Shows("opened"));      // it lay in no crate
-        GoHome();
+        _bench.GoHome();
 
         // A card that can't be paid says where the missing dust is made.
-        Go(SectionID.Shop_List);
-        Open(ShopCategory.Artifacts);
-        Look(MuseumCase);
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Turn(ShopCategory.Artifacts);
+        _bench.Look(MuseumCase);
         _bench.Click("prices/one");
         _bench.Pass(1);
         _bench.ClickText("Refinery");
         _bench.Await(SectionID.Shop_Refining_List);
         _bench.Pass(1);
         Assert.Equal(0, Owned(Dust));
-        Look(DustOfBenches, SectionID.Shop_Refining_Showcase);
+        _bench.Look(DustOfBenches, SectionID.Shop_Refining_Showcase);
         _bench.Click("prices/one");
         _bench.StepUntil(() => Owned(Dust) > 0);
         Assert.Equal(0, Owned(Bench));
+        _bench.GoBackTo(SectionID.Shop_Showcase);
+        _bench.Pass(1);
+        Assert.NotEmpty(_bench.PriceOf("one"));
     }
 
     /// <summary>Whatever the crate has brought lies in the news beside the price.</summary>
@@ -196,50 +191,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.StepUntil(() => Owned(Lumerac) == 1200 - price + won);
     }
 
-    private void Arrive(params string[] gifts)
-    {
-        _bench.ArriveAtHome();
-        foreach (var gift in gifts)
-            _bench.Control("give " + gift);
-        _bench.Pass(1);
-    }
-
-    private void OpenShop() => Go(SectionID.Shop_List);
-
-    /// <summary>By its button at home.</summary>
-    private void Go(SectionID place)
-    {
-        _bench.Pass(0.5f);
-        _bench.Click(Scenes.FindAll<ThumbActionWidget>().First(button => button.Context is IContextProperty<IdRefs?> { Property.LocaId: var section } && section == (long)place && PlayBench.TakesClicks(button.SceneObject)));
-        _bench.Await(place);
-        _bench.Pass(1);
-    }
-
-    private void GoHome()
-    {
-        var way = "";
-        for (var steps = 0; Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior; steps++)
-        {
-            way += " " + Hub.SectionManager.CurrentSection;
-            Assert.True(steps < 12, way);
-            _bench.Pass(1);
-            _bench.Press(Vantro.Engine.Input.Key.Escape);
-        }
-    }
-
-    private void Open(ShopCategory shelf)
-    {
-        _bench.Click(Scenes.FindAll<BundleGroupConfigWidget>().Single(tab => tab.Context.Equals(shelf) && PlayBench.TakesClicks(tab.SceneObject)).SceneObject);
-        _bench.Pass(1);
-    }
-
-    private void Look(long offer, SectionID place = SectionID.Shop_Showcase)
-    {
-        var card = Scenes.FindAll<BundleDataWidget>().Single(card => card.Context is Bundle { BundleId: var id } && id == offer && card.SceneObject.Name == "offer");
-        _bench.Click(card.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
-        _bench.Await(place);
-        _bench.Pass(1);
-    }
+    private void OpenShop() => _bench.Enter(SectionID.Shop_List);
 
     private void Back(SectionID to)
     {
@@ -247,6 +199,4 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Await(to);
         _bench.Pass(0.5f);
     }
-
-    private string PriceOf(string button) => string.Join(' ', _bench.Find($"prices/{button}").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text));
 }

@@ -25,7 +25,7 @@ public sealed class ShopTests : GameBench
     private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111;
 
     // Refusals.
-    private const int Fine = 200, OddQuantity = 24, CantPay = 35, Gone = 80, Locked = 403, Unknown = 404, NotYet = 405;
+    private const int Fine = 200, OddQuantity = 24, CantPay = 35, Gone = 80, Locked = 403, Unknown = 404, NotYet = 405, OtherPrice = 409;
 
     /// <summary>Of the game server.</summary>
     private const int HomeUnknown = 1;
@@ -43,7 +43,6 @@ public sealed class ShopTests : GameBench
 
         var content = Assert.Single(Assert.Single(await News()).PlatformChestParams.ChestsContents);
         Assert.NotEmpty(content.InventoryItems);
-        Assert.Empty(await News());
 
         Assert.Equal(NotYet, await Order(FreeCrate));
         Assert.Equal(_time.GetUtcNow().UtcDateTime.AddHours(4), Supply(await Offer("chests", FreeCrate)).From!.Value, TimeSpan.FromMinutes(1));
@@ -71,6 +70,36 @@ public sealed class ShopTests : GameBench
         Assert.Equal(5, crates.Count);
         var found = crates.SelectMany(static crate => crate.InventoryItems).Where(static item => item is { Type: InventoryItemType.InventoryResource, CommonParams.RefId: Lumerac }).Sum(static item => item.Count);
         Assert.Equal(before - price + found, await Owned(Lumerac));
+    }
+
+    /// <summary>The reply that told him may have been lost. Clients know by its id what they have heard.</summary>
+    [Fact]
+    public async Task WhatWasBoughtIsToldForAWhileToEachDeviceAndThenNoMore()
+    {
+        await SignIn();
+        Assert.Equal(Fine, await Order(FreeCrate));
+        var told = Assert.Single(await News()).Uuid;
+        Assert.Equal(told, Assert.Single(await News()).Uuid);
+        var first = Session;
+        await SignInElsewhere();
+        Assert.Equal(told, Assert.Single(await News()).Uuid);
+        _time.Advance(150);
+        Assert.Empty(await News());
+        Session = first;
+        Assert.Empty(await News());
+    }
+
+    [Fact]
+    public async Task APriceThatHeHasNotSeenIsNotTaken()
+    {
+        await SignIn();
+        await Offers("chests,resources");
+        await Control("price 1003 7");
+        Assert.Equal(OtherPrice, await Order(Crates));
+        await Offers("resources");
+        Assert.Equal(OtherPrice, await Order(Crates));
+        await Offers("chests");
+        Assert.Equal(Fine, await Order(Crates));
     }
 
     [Fact]

@@ -75,15 +75,24 @@ public partial class ShopService
             var error = Errors.FetchError(order.Uid);
             goods.ForEach(good => _eventContainer.AddPurchaseFailed(good.Bundle, PurchaseFailureReason.Refused, error));
             callbacks?.OnError?.Invoke(error);
+
+            // What was refused isn't as the player saw it. And without an answer only the game server knows whether he has bought it.
+            if (error.Type == GSError.ErrorType.PLATFORM)
+                FetchBundles(CurrencyType.Virtual.Key, ShelvesWith(goods), null);
+            else
+                Services.GetService<GameService>()?.ScheduleSyncForNow();
         }, null, CallbackErrorHandling.LeaveToCaller);
     }
+
+    static ShopCategoryMask ShelvesWith(IEnumerable<(Bundle Bundle, uint Quantity)> goods) =>
+        goods.Aggregate(default(ShopCategoryMask), static (shelves, good) => shelves + (ShopCategory)good.Bundle.Category);
 
     void Complete(string order, List<(Bundle Bundle, uint Quantity)> goods, Action onSuccess)
     {
         IsOutdated = true;
 
         // Until when one has to wait for more, only the server knows.
-        var limited = goods.Where(static good => good.Bundle.Amount >= 0).Aggregate(default(ShopCategoryMask), static (shelves, good) => shelves + (ShopCategory)good.Bundle.Category);
+        var limited = ShelvesWith(goods.Where(static good => good.Bundle.Amount >= 0));
         foreach (var (bundle, quantity) in goods)
         {
             bundle.CountPurchase(quantity);

@@ -20,6 +20,7 @@ public class ShopErrorLocaleSettings : LocaleSettings
     ];
 
     [Stored] LocaleTextContext _generalShopErrorMessage = new("shop_error_general", ShopCategoryKey);
+    [Stored(Optional = true)] LocaleTextContext _noAnswerMessage = new("shop_error_no_answer", ShopCategoryKey);
     [Stored] LocaleTextContext _shopBundlesNetworkErrorTitle = new("shared_error", SharedCategory);
     [Stored] ErrorLocalization[] _errorLocalizations = [];
 
@@ -30,6 +31,11 @@ public class ShopErrorLocaleSettings : LocaleSettings
         [Stored] public int Code;
         [Stored(Optional = true)] public LocaleTextContext Message = new();
     }
+
+    public LocaleTextContext Title => _shopBundlesNetworkErrorTitle;
+
+    /// <summary>Nobody knows whether the order went through.</summary>
+    public LocaleTextContext NoAnswerMessage => _noAnswerMessage;
 
     /// <summary>Null for an error of which the store doesn't say more.</summary>
     public static LocaleTextContext? GetStoreErrorContext(GSError error) =>

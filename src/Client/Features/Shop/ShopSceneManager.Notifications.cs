@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Lerping;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
@@ -16,16 +17,24 @@ namespace Vantro.Orvex.Shop;
 /// <summary>Crates arrive as news of the server, whoever paid them: they are shown as soon as the player can look.</summary>
 public partial class ShopSceneManager
 {
+    const string ShownCratesKey = "shown_crates";
+    const int RememberedCrates = 20;
+
+    /// <summary>The server repeats its news until it is sure that they have arrived.</summary>
+    readonly HashSet<string> _knownCrates = [];
+
     CachedService<InventoryService> _inventoryServiceCache;
+
+    static string[] ShownCrates => Preferences.GetText(ShownCratesKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     void NotificationsChangedEvent(NotificationProducerType type)
     {
         if (type != NotificationProducerType.PlatformChest)
             return;
 
-        var news = NotificationManager.Instance.GetNotifications(type);
+        var news = NotificationManager.Instance.GetNotifications(type).FindAll(crates => crates.Uuid == "" || !ShownCrates.Contains(crates.Uuid) && _knownCrates.Add(crates.Uuid));
         if (news.Count > 0)
-            StartRoutine(HandleNotification([.. news]));
+            StartRoutine(HandleNotification(news));
     }
 
     IEnumerator HandleNotification(List<Notification> notifications)
@@ -46,19 +55,25 @@ public partial class ShopSceneManager
         _hasOrdered = false;
         if (lists.Count > 0)
             TriggerOpenSectionChange(lists, false);
+
+        // Whose game ends before he has seen all of it sees it at the next start.
+        while (Hub.SectionManager.IsSectionChangeInProgress || Hub.SectionManager.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
+            yield return null;
+        Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
+        Preferences.Save();
     }
 
     /// <summary>Not over other rewards, nor before a mission has had its say.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Hub.SectionManager;
-        if (!_isGameSessionStarted || sections.IsSectionChangeInProgress)
+        if (!_isGameSessionStarted || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
             return false;
 
         return sections.CurrentSection switch
         {
             SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal => false,
-            SectionID.Shop_Summary => sections.PreviousSection == SectionID.Shop_Reveal,
+            SectionID.Shop_Summary => _hasOrdered || sections.PreviousSection == SectionID.Shop_Reveal,
             var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) => !MissionManager.Instance.HasMissionNotification,
             _ => true
         };

@@ -66,7 +66,7 @@ public partial class ShopSceneManager
             return false;
 
         SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
-        Store.PurchaseMultipleBundles(chests, quantities, new CallbackContainer<IList<long>>(static _ => ReleasePurchase(), OnOpenLootChestFailure));
+        Store.PurchaseMultipleBundles(chests, quantities, new CallbackContainer<IList<long>>(static _ => ReleasePurchase(), OnPurchaseFailure));
         return true;
     }
 
@@ -125,17 +125,10 @@ public partial class ShopSceneManager
             return false;
 
         SemaphoreManager.Instance.RaiseSemaphore(PurchaseCategory);
-        MainContext.TargetBundle = bundle;
-        if (MainContext.TargetBundle == null)
-        {
-            // A link led to it, past its shelf.
-            MainContext.PlayerChests = new List<Bundle> { bundle };
-            MainContext.TargetBundle = bundle;
-        }
-
+        MainContext.Choose(bundle);
         _hasOrdered = type == BundleType.SoftCurrency;
         if (type == BundleType.SoftCurrency)
-            Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnOpenLootChestFailure), quantity);
+            Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnPurchaseFailure), quantity);
         else if (type == BundleType.Alliance)
             Hub.InventoryManager.OpenInventoryAndGetContent(InventoryId.Alliance, bundle, new CallbackContainer<OpenedChestsContent>(OnOpenAllianceChestSuccess, OnOpenAllianceChestFailure));
         else if (bundle.BundleId == AnyLootChest)
@@ -150,6 +143,22 @@ public partial class ShopSceneManager
         NewFlagsManager.Instance.ClearKnown(NewFlagType.AffordableStoreItem, bundleId);
         ReleasePurchase();
         HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"[{nameof(ShopSceneManager)}] {nameof(OnPurchaseSuccess)}: {bundleId}");
+    }
+
+    void OnPurchaseFailure(GSError error)
+    {
+        if (error.Type == GSError.ErrorType.PLATFORM)
+        {
+            OnOpenLootChestFailure(error);
+            return;
+        }
+
+        // The same order is still on its way: its answer ends the waiting.
+        if (error is { Type: GSError.ErrorType.NETWORK, Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
+            return;
+
+        ReleasePurchase();
+        ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, ErrorTexts.Title, ErrorTexts.NoAnswerMessage, null, null);
     }
 
     void OnChestPurchaseCompleted(Bundle? bundle)

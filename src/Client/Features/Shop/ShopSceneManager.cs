@@ -121,6 +121,11 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
 
         // Another player may come.
         (PromotionChest, SaleChest, IsPromotionChestAvailable, _hasOrdered) = (null, null, false, false);
+
+        // What he hasn't seen yet he is told again.
+        StopAllRoutines();
+        _isGameSessionStarted = false;
+        _knownCrates.Clear();
         MainContext.PlayerChests = null!;
         ListenForSession();
         ManualReload();

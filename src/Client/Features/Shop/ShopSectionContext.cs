@@ -100,6 +100,16 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         set => Mark(_bundles.TrySetCurrentElement(value!), Elements.Any | Elements.TargetBundle);
     }
 
+    /// <summary>Also an offer that lies elsewhere, as when a link or the way back from another shelf leads to it.</summary>
+    public void Choose(Bundle offer)
+    {
+        TargetBundle = offer;
+        if (TargetBundle != null)
+            return;
+        PlayerChests = new List<Bundle> { offer };
+        TargetBundle = offer;
+    }
+
     /// <summary>Setting them sorts them into buckets, too; null clears the list.</summary>
     public IList<Bundle> PlayerChests
     {

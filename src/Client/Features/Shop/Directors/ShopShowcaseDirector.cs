@@ -34,7 +34,9 @@ public class ShopShowcaseDirector : ShopGenericDirector
             context.TargetBundleOverride = null;
             if (storage.LastTriggerArgs is ShopDeeplinkParams link)
                 (context.TargetBundleOverride, context.BundleGroup) = (offer, link.Config);
-            context.TargetBundle = offer;
+            context.Choose(offer);
+            // The way back leads here, also when a present has come meanwhile and nothing is chosen.
+            storage.SetState(MySectionId, offer);
             context.TargetSecondaryBundle = offer.SecondaryBundleId != 0 ? SceneManager.GetBundleWithId(offer.SecondaryBundleId) : null;
             SectionResourcesSetter.SetSectionResources(offer, context);
         }

@@ -118,8 +118,13 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
         if ((flags & ShopSectionContext.Elements.TargetBundle) != 0)
             UpdateTarget();
-        if ((flags & ShopSectionContext.Elements.ContentList) != 0)
-            PopulateSummary();
+        if ((flags & ShopSectionContext.Elements.ContentList) == 0)
+            return;
+        PopulateSummary();
+
+        // What was bought again and has no cards to show is listed here at once.
+        if (!Hub.SectionManager.IsSectionChangeInProgress)
+            ClearButtonSemaphore();
     }
 
     void UpdateTarget() => _isRemote = CanvasContext?.TargetBundle is { } bundle && bundle.BundleType != BundleType.Loot;

@@ -1,0 +1,72 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Bench;
+
+/// <summary>The shop, as a player gets about in it.</summary>
+internal static class ShopPlay
+{
+    public static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
+
+    public static void Arrive(this PlayBench bench, params string[] gifts)
+    {
+        bench.ArriveAtHome();
+        foreach (var gift in gifts)
+            bench.Control("give " + gift);
+        bench.Pass(1);
+    }
+
+    /// <summary>By its button at home.</summary>
+    public static void Enter(this PlayBench bench, SectionID place)
+    {
+        bench.Pass(0.5f);
+        bench.Click(Scenes.FindAll<ThumbActionWidget>().First(button => button.Context is IContextProperty<IdRefs?> { Property.LocaId: var section } && section == (long)place && PlayBench.TakesClicks(button.SceneObject)));
+        bench.Await(place);
+        bench.Pass(1);
+    }
+
+    public static void GoHome(this PlayBench bench) => bench.GoBackTo(SectionID.Starbase_Exterior);
+
+    /// <summary>By the back key.</summary>
+    public static void GoBackTo(this PlayBench bench, SectionID place)
+    {
+        var way = "";
+        for (var steps = 0; Hub.SectionManager.CurrentSection != place; steps++)
+        {
+            way += " " + Hub.SectionManager.CurrentSection;
+            Assert.True(steps < 12, way);
+            bench.Pass(1);
+            bench.Press(Key.Escape);
+        }
+    }
+
+    /// <summary>To another shelf, by its tab.</summary>
+    public static void Turn(this PlayBench bench, ShopCategory shelf)
+    {
+        bench.Click(Scenes.FindAll<BundleGroupConfigWidget>().Single(tab => tab.Context.Equals(shelf) && PlayBench.TakesClicks(tab.SceneObject)).SceneObject);
+        bench.Pass(1);
+    }
+
+    /// <summary>Opens an offer of the shelf by its card.</summary>
+    public static void Look(this PlayBench bench, long offer, SectionID place = SectionID.Shop_Showcase)
+    {
+        var card = Scenes.FindAll<BundleDataWidget>().Single(card => card.Context is Bundle { BundleId: var id } && id == offer && card.SceneObject.Name == "offer");
+        bench.Click(card.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
+        bench.Await(place);
+        bench.Pass(1);
+    }
+
+    public static string PriceOf(this PlayBench bench, string button) => string.Join(' ', bench.Find($"prices/{button}").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text));
+}

@@ -1,0 +1,130 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Shop;
+using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Shop;
+using Xunit;
+using static Orvex.Game.Tests.Bench.ShopPlay;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Whatever comes between an order and its goods: the player learns of it, and gets on.</summary>
+[Collection("one client")]
+public sealed class ShopTroubleTests : IDisposable
+{
+    private const long Lumerac = 1;
+
+    // Offers.
+    private const long Crates = 1003, Hour = 2006;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void APriceThatChangesWhileHeLooksAtItIsShownBeforeItIsPaid()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Control($"price {Crates} 400");
+        _bench.Click("prices/one");
+        _bench.Pass(2);
+        Assert.Contains("Its price has just changed. The card shows the new one.", _bench.Texts);
+        Assert.Equal(1200, Owned(Lumerac));
+        _bench.ClickText("CONFIRM");
+        _bench.Pass(1);
+        Assert.Contains("400", _bench.PriceOf("one"));
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Reveal);
+        Assert.Equal(2, _bench.Asked("chests/orders"));
+    }
+
+    /// <summary>What has no cards to show is listed on the screen that he is on.</summary>
+    [Fact]
+    public void ThingsCanBeBoughtAgainAndAgain()
+    {
+        LookAt(Hour, ShopCategory.Resources);
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Summary);
+        for (var times = 2; times < 5; times++)
+        {
+            _bench.Click("orders/again");
+            _bench.StepUntil(() => Owned(Lumerac) == 1200 - (14 * times));
+            _bench.Pass(1);
+        }
+
+        _bench.GoHome();
+    }
+
+    [Fact]
+    public void WhatIsBoughtOnAnotherDeviceLeadsBackToTheOfferThatWasOpen()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Till>().Sell(server.Get<AccountBook>().All().Single(static player => !player.IsPlayedByServer), [(Hour, 1)]));
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.ClickText("DONE");
+        _bench.Await(SectionID.Shop_Showcase);
+        Assert.Contains("25", _bench.PriceOf("one"));
+        _bench.GoHome();
+    }
+
+    /// <summary>The game ends between the first crate and the second.</summary>
+    [Fact]
+    public void CratesAreShownUntilHeHasSeenThemAndThenNoMore()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Click("prices/some");
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.Pass(2);
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
+        _bench.Pass(1);
+        Assert.Contains("5 crates opened", _bench.Texts);
+        _bench.GoHome();
+        _bench.Pass(1);
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Buttons don't wait for ever. Who presses one again while his order is still on its way buys once.</summary>
+    [Fact]
+    public void ASlowOrderIsNotCalledAFailure()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Control("delay chests/orders 35");
+        _bench.Endless = "orders";
+        _bench.Click("prices/one");
+        _bench.Pass(32);
+        _bench.Click("prices/one");
+        _bench.Pass(1);
+        Assert.DoesNotContain("ERROR", _bench.Texts);
+        _bench.Await(SectionID.Shop_Reveal);
+        Assert.Equal(1, _bench.Asked("chests/orders"));
+    }
+
+    [Fact]
+    public void WhoGetsNoAnswerIsNotToldThatHeHasPaidNothing()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Expect("Protocol message");
+        _bench.Control("garble chests/orders");
+        _bench.Click("prices/one");
+        _bench.Pass(2);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("No answer came from the shop.", StringComparison.Ordinal));
+    }
+
+    private void LookAt(long offer, ShopCategory shelf)
+    {
+        _bench.Arrive("resource 1 1000");
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Turn(shelf);
+        _bench.Look(offer);
+    }
+}
