@@ -10,6 +10,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
@@ -22,7 +23,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class CrateTests : IDisposable
 {
-    const long SupplyCrates = 1003, Ironvar = 2;
+    const long SupplyCrates = 1003, Applications = 3002, Ironvar = 2;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -52,7 +53,7 @@ public sealed class CrateTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give resource 1 1000");
         _bench.Pass(1);
-        Buy(5);
+        Buy(SupplyCrates, ShopCategory.Chests, 5);
         var cards = TurnAllCards();
         Assert.Equal(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count, cards);
         Assert.Equal("1 crate opened", _bench.TextOf("opened"));
@@ -79,16 +80,42 @@ public sealed class CrateTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
-    private void Buy(uint quantity)
+    /// <summary>Those that wait would stay closed.</summary>
+    [Fact]
+    public void WhoGoesToAnOfficerFromHisCratesIsAskedWhileSomeWait()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Buy(Applications, ShopCategory.Gacha, 5);
+        TurnAllCards();
+        _bench.Pass(1);
+
+        _bench.Click(Scenes.FindAll<InventoryTooltipTriggerWidget>().First(static thing => thing.Context is { ItemType: InventoryItemType.InventoryOfficerShard }).SceneObject);
+        _bench.StepUntil(() => _bench.Shows("order/do"));
+        _bench.Pass(0.5f);
+        Assert.Equal("LOOK", _bench.TextOf("order/do"));
+        _bench.Click("order/do");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the crates?"));
+        _bench.Pass(0.5f);
+        _bench.ClickText("CONFIRM");
+        _bench.Await(SectionID.OfficerShowcase);
+    }
+
+    private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
         var shop = ShopSceneManager.Instance;
         List<Bundle>? offers = null;
-        shop.FetchBundles(CurrencyType.Virtual, ShopCategory.Chests, new CallbackContainer<List<Bundle>>(found => offers = [.. found], null));
+        shop.FetchBundles(CurrencyType.Virtual, shelf, new CallbackContainer<List<Bundle>>(found => offers = [.. found], null));
         _bench.StepUntil(() => offers != null);
         var context = shop.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
-        context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
+        context.BundleGroup = new BundleGroupConfig(shelf, CurrencyType.Virtual, false);
         context.PlayerChests = offers!;
-        Assert.True(shop.TryPurchaseChest(offers!.Single(static offer => offer.Id == SupplyCrates), quantity));
+        Assert.True(shop.TryPurchaseChest(offers!.Single(candidate => candidate.Id == offer), quantity));
         _bench.Await(SectionID.Shop_Reveal);
     }
 

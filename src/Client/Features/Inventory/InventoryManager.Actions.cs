@@ -98,14 +98,18 @@ public partial class InventoryManager
     {
         if (item.ItemType is InventoryItemType.InventoryChest or InventoryItemType.InventoryStack)
             return item is { IsOwned: true, Amount: > 0 };
+
+        // One can look at an officer before he joins.
+        if (item.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard)
+            return item is { IsRewardOrShopItem: false, Officer: not null } && SectionSceneChangeController.IsOpen(SectionID.OfficerShowcase);
         if (item.SupportedActions.Contains(ActionType.Invalid))
             return false;
         return item.ClientSideType switch
         {
             InventoryItemType.InventoryResource => SectionSceneChangeController.IsOpen(SourceOf(item.ResourceSpec).Section),
-            InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => SectionSceneChangeController.IsOpen(SectionID.OfficerShowcase),
             InventoryItemType.InventoryShield or InventoryItemType.InventoryConsumable =>
                 item.Amount > 0 || IsConvertible(item) || SectionSceneChangeController.IsOpen(SectionID.Shop_List),
+            InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => false,
             _ => true
         };
     }

@@ -106,6 +106,9 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         TargetBundle = offer;
         if (TargetBundle != null)
             return;
+
+        // What was looked at before would still choose what is listed.
+        SortComparer = null;
         PlayerChests = new List<Bundle> { offer };
         TargetBundle = offer;
     }

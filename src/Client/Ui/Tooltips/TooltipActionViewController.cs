@@ -23,6 +23,7 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
             return;
 
         _action.LocaleSettings = context!.ActionSettings;
+        _action.ButtonContextIdentifierParameters = context.ButtonContextIdentifierParameters;
         _action.BindDataContext(context.Owner as IDataContextProvider, context.Target!);
         _action.RefreshAppearance();
     }
