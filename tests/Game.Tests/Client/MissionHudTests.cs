@@ -1,11 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -17,6 +20,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class MissionHudTests : IDisposable
 {
     private const int Raider = 5002, TwoClaims = 5010;
+    private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -75,6 +79,22 @@ public sealed class MissionHudTests : IDisposable
         _bench.Click("gift/cancel");
         _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive);
         Assert.False(Gestures.IsBlocked);
+    }
+
+    [Fact]
+    public void APlanetTellsWhoNeedsHelpThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(Aldermere));
+        _bench.StepUntil(() => POI.Get(AldermereIII) != null);
+        _bench.Pass(1);
+        _bench.Tap(POI.Get(AldermereIII));
+        _bench.StepUntil(() => _bench.Shows("MissionsObjectViewerWidget/missions") && _bench.TextOf("MissionsObjectViewerWidget/missions") == "MISSIONS: 1");
+
+        // Taken by another way, it is gone from there at once.
+        MissionManager.Instance.GetMissionsForNode(GameWorldManager.Instance.GetTreeNode(AldermereIII).Address, new CallbackContainer<List<IMission>?>(static offers =>
+            MissionManager.Instance.AcceptMission(offers![0], -1, null)));
+        _bench.StepUntil(() => _bench.TextOf("MissionsObjectViewerWidget/missions") == "MISSIONS: 0");
     }
 
     private static ActiveMission Mission(long id) => Hub.App.Services.GetService<MissionsService>().GetActiveMissionData(id)!;

@@ -92,6 +92,9 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");
     [Stored] public LocaleTextContext BookmarkFailedToSaveContext = Text("toast_bookmark_not_saved");
     [Stored] public string BookmarkIconId = "toast_bookmark";
+    [Stored] public LocaleTextContext FavouritedMissionsFailedToSaveContext = Text("toast_missions_favourites_not_saved");
+    [Stored] public LocaleTextContext ArchivedMissionsFailedToSaveContext = Text("toast_missions_archive_not_saved");
+    [Stored] public string MissionIconId = "toast_mission";
 
     /// <summary>In seconds.</summary>
     public float ToastTimeout(ToastTimeout type) => type == HUD.ToastTimeout.Long ? _toastTimeoutLong : _toastTimeout;

@@ -3,18 +3,14 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What stands before the map wherever it is: the name of the place, and the ways home and out.</summary>
+/// <summary>What stands before the map wherever it is: the ways home and out.</summary>
 public class MapControls : Behaviour
 {
     [Stored] CanvasController _screen;
-    [Stored] Label _place;
-    [Stored] SceneObject _level;
-    [Stored] Label _levelText;
     [Stored] SceneObject _out;
 
     NavigationManager _map;
@@ -33,16 +29,7 @@ public class MapControls : Behaviour
 
     void Show(NodeAddress viewed)
     {
-        var isInSystem = viewed.NodeDepth == NodeDepth.SolarSystem;
-        _out.SetActive(isInSystem);
-        _place.SceneObject.SetActive(isInSystem);
-        _level.SetActive(isInSystem);
-        if (isInSystem && _map.GetActiveNodeData() is { } system)
-        {
-            _place.Text = system.NodeData.ParsedAttributes.Name;
-            _levelText.Text = system.Config?.Level.ToString() ?? "";
-        }
-
+        _out.SetActive(viewed.NodeDepth == NodeDepth.SolarSystem);
         _screen.Show();
     }
 }

@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>A planet where people ask for help: how many they are, and how far the chosen fleet has to fly.</summary>
+public class MissionsObjectViewerWidget : PlaceViewerWidget
+{
+    [Stored] GenericButtonWidget _viewMissionButton = null!;
+
+    /// <summary>Gets how many missions there are.</summary>
+    [Stored] LocaleTextContext _missionButtonText = new();
+
+    TreeNode? Node => Poi == null ? null : GameWorldManager.Instance.GetTreeNode(Poi.ID);
+
+    public override void Show()
+    {
+        _viewMissionButton.UnsubscribeFromOnClick(OnViewMissionClick);
+        _viewMissionButton.SubscribeToOnClick(OnViewMissionClick);
+        MissionEvents.MissionOffersChangedEvent += AskForMissions;
+        base.Show();
+    }
+
+    protected override Bookmark CreateBookmark(Location place)
+    {
+        var bookmark = new Bookmark(place, BookmarkLocationType.Planet);
+        bookmark.SetPlanet(Node?.ParsedAttributes.TranslationId ?? 0, BookmarkPlanetType.MissionPlanet);
+        return bookmark;
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        AskForMissions();
+    }
+
+    protected override void Clear()
+    {
+        MissionEvents.MissionOffersChangedEvent -= AskForMissions;
+        if (_viewMissionButton != null)
+            _viewMissionButton.UnsubscribeFromOnClick(OnViewMissionClick);
+        base.Clear();
+    }
+
+    void AskForMissions()
+    {
+        if (Node is not { } planet)
+            return;
+
+        MissionManager.Instance.GetMissionsForNode(planet.Address, new CallbackContainer<List<IMission>?>(missions =>
+        {
+            if (Node == planet)
+                OnGetMissionsSuccess(missions);
+        }, OnGetMissionsError, CallbackErrorHandling.HandleError));
+    }
+
+    void OnGetMissionsSuccess(List<IMission>? missions)
+    {
+        var count = missions?.Count ?? 0;
+        _viewMissionButton.OverrideTextContext(new LocaleTextContext(_missionButtonText) { TextParameters = [count] });
+        _viewMissionButton.OverrideInteractable(count > 0);
+    }
+
+    static void OnGetMissionsError(GSError error)
+    {
+        Debug.LogErrorFormat((int)OrvexLogGroups.Navigation, "OnGetMissionsError {0}", error);
+        Hub.ErrorDialogMan.AddError(error);
+    }
+
+    void OnViewMissionClick()
+    {
+        if (Node is not { } planet)
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_VIEW_MISSIONS, null);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "NavigationInteractionUI", Poi!.ID.ToString(CultureInfo.InvariantCulture), "NavMissionsButton", 0);
+        if (MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet.Address, out var meta))
+            Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AvailableList, meta);
+    }
+}

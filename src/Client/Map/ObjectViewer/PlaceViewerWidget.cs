@@ -1,0 +1,128 @@
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>A place to which a fleet can fly: what it is called, how far it is, or why nobody can go.</summary>
+public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
+{
+    [Stored] TextLocalizer _name = null!;
+    [Stored] SceneObject _way = null!;
+    [Stored] TimerWidget _wayTimer = null!;
+    [Stored] SceneObject _obstacle = null!;
+    [Stored] TextLocalizer _obstacleText = null!;
+    [Stored] GenericButtonWidget _goButton = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
+
+    readonly TimerDataContext _wayTime = new(0);
+    Routine? _planning;
+
+    protected POI? Poi => CanvasContext.Poi;
+    protected static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+    static FleetPlayerData? SelectedFleet => FleetsManager.Instance.GetSelectedFleetData();
+
+    public override void Show()
+    {
+        base.Show();
+        _goButton.UnsubscribeFromOnClick(SetCourse);
+        _goButton.SubscribeToOnClick(SetCourse);
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        ContextChanged();
+    }
+
+    public override void FleetStateChanged() => ContextChanged();
+
+    protected abstract Bookmark CreateBookmark(Location place);
+
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        var look = CanvasContext.TreeNode?.ParsedAttributes.VisualId;
+        usingFallback = look == null;
+        return look is { } id ? [new UniverseAssetViewerConfig(id), new BackgroundAssetViewerConfig(0)] : GetFallbackConfig();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _goButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, SelectedFleet?.Index ?? 0);
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (Poi == null)
+            return;
+
+        _name.OverrideLocalizedText(NameOf(GameWorldManager.Instance.GetTreeNode(Poi.ID)));
+        var address = Map.ViewData.ViewingAddress;
+        var star = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+        _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark(new Location(address, star, Poi.Transform.Position, NodeDepth.SolarSystem, 0).ToKeep()));
+        StopPlanning();
+        Offer(WayPlanner.WayOf(SelectedFleet, null));
+        if (SelectedFleet is { } fleet)
+            _planning = StartRoutine(Plan(fleet));
+    }
+
+    protected override void Clear()
+    {
+        StopPlanning();
+        _bookmarkWidget.Drop();
+        if (_goButton != null)
+            _goButton.UnsubscribeFromOnClick(SetCourse);
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+    }
+
+    IEnumerator Plan(FleetPlayerData fleet)
+    {
+        var view = Map.ViewData;
+        yield return DeploymentManager.Instance.PlanCourse(fleet, view.ViewingAddress, view.Camera.WorldSpaceToGameSpace(Poi!.Transform.Position), null, null, null);
+        _planning = null;
+        if (m_context == null || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is not { } course)
+            yield break;
+
+        CanvasContext.UpdateWithCourse(course);
+        _wayTime.SetNewData(course.TravelSeconds);
+        _wayTimer.BindDataContext(DataProvider, _wayTime);
+        _wayTimer.RefreshAppearance();
+        Offer(CanvasContext.Way);
+    }
+
+    void Offer(FleetWay way)
+    {
+        var obstacle = _fleetNavHelper.TextOf(way.Obstacle);
+        _way.SetActive(way.IsOpen);
+        _obstacle.SetActive(obstacle != null);
+        _obstacleText.SetContext(obstacle);
+        _goButton.OverrideInteractable(way.IsOpen);
+        if (obstacle != null)
+            _goButton.SetOffReason(obstacle);
+    }
+
+    void SetCourse()
+    {
+        if (Poi != null && SelectedFleet is { } fleet)
+            Map.OnMoveFleetAction(Poi.Transform.Position, Map.ViewData.ViewingAddress.NodeID, fleet.ID);
+    }
+
+    void OnSetCourseResponse(long fleetId, bool success, bool isRecall)
+    {
+        if (success)
+            HideAllViewers();
+    }
+
+    void StopPlanning()
+    {
+        if (_planning != null)
+            StopRoutine(_planning);
+        _planning = null;
+    }
+}
