@@ -30,21 +30,21 @@ public sealed class MissionHudTests : IDisposable
     public void AMissionLeadsFromItsFirstWordsToItsPay()
     {
         Begin(Raider);
-        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
-        Assert.Equal("Defeat hostiles of level 1: 1", _bench.TextOf("notice/text"));
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        Assert.Equal("Defeat hostiles of level 1: 1", _bench.TextOf("notice/goal"));
 
         // The goal stays, however long he takes and wherever he looks.
         _bench.Pass(8);
-        _bench.Click("notice/action/go");
+        _bench.Click("notice/order/lead");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection is SectionID.Navigation_Galaxy or SectionID.Navigation_System);
-        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
 
         Finish(Raider);
-        Assert.Equal("Bring a fleet home", _bench.TextOf("notice/text"));
+        Assert.Equal("Bring a fleet home", _bench.TextOf("notice/goal"));
         Finish(Raider);
-        Assert.Equal("COLLECT", _bench.TextOf("notice/action/go"));
-        _bench.Click("notice/action/go");
-        _bench.Click("notice/action/go");
+        Assert.Equal("COLLECT", _bench.TextOf("notice/order/lead"));
+        _bench.Click("notice/order/lead");
+        _bench.Click("notice/order/lead");
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
         Assert.Equal(1, _bench.Asked("complete_mission"));
 
@@ -91,10 +91,10 @@ public sealed class MissionHudTests : IDisposable
         _bench.Tap(POI.Get(AldermereIII));
         _bench.StepUntil(() => _bench.Shows("MissionsObjectViewerWidget/missions") && _bench.TextOf("MissionsObjectViewerWidget/missions") == "MISSIONS: 1");
 
-        // Taken by another way, it is gone from there at once.
+        // Whoever is helped speaks at once.
         MissionManager.Instance.GetMissionsForNode(GameWorldManager.Instance.GetTreeNode(AldermereIII).Address, new CallbackContainer<List<IMission>?>(static offers =>
-            MissionManager.Instance.AcceptMission(offers![0], -1, null)));
-        _bench.StepUntil(() => _bench.TextOf("MissionsObjectViewerWidget/missions") == "MISSIONS: 0");
+            MissionManager.Instance.AcceptMission(offers![0], -1, null), null));
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
     private static ActiveMission Mission(long id) => Hub.App.Services.GetService<MissionsService>().GetActiveMissionData(id)!;
@@ -112,7 +112,7 @@ public sealed class MissionHudTests : IDisposable
     {
         _bench.Control($"mission {mission}");
         ListenToAll();
-        _bench.StepUntil(() => _bench.Shows("notice/action/go"));
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
     }
 
     private void ListenToAll()
