@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -25,15 +26,7 @@ public sealed class MissionScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {TryBeforeYouBuy}");
-        _bench.StepUntil(DialogueSystem.IsDialogueActive);
-        while (MissionManager.Instance.MissionDialogueActive)
-        {
-            _bench.Pass(1);
-            if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
-                _bench.Click("skip");
-        }
-
-        _bench.Pass(1);
+        Listen();
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
         _bench.StepUntil(() => _bench.Shows("marks/archive"));
@@ -53,5 +46,37 @@ public sealed class MissionScreenTests : IDisposable
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
         Assert.Equal(1, _bench.Asked("complete_mission"));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Where one of his ships is the player takes what is offered, and hears the first words outside.</summary>
+    [Fact]
+    public void AnOfferIsReadAndTaken()
+    {
+        _bench.ArriveAtHome();
+        var planet = new NodeAddress(1001, 100103);
+
+        // As the map does on the way there.
+        GameWorldEvents.TriggerSystemNodeLoadedEvent(planet.System);
+        _bench.Pass(1);
+        Assert.True(MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out var offers));
+        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AvailableList, offers);
+        _bench.StepUntil(() => _bench.Texts.Contains("Begin to mine: Hydrocarbon"));
+        _bench.ClickText("ACCEPT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        Listen();
+        Assert.True(MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+    }
+
+    private void Listen()
+    {
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        while (MissionManager.Instance.MissionDialogueActive)
+        {
+            _bench.Pass(1);
+            if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("skip")))
+                _bench.Click("skip");
+        }
+
+        _bench.Pass(1);
     }
 }
