@@ -61,6 +61,7 @@ public sealed class MissionScreenTests : IDisposable
         Assert.True(MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out var offers));
         Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AvailableList, offers);
         _bench.StepUntil(() => _bench.Texts.Contains("Begin to mine: Hydrocarbon"));
+        _bench.StepUntil(() => _bench.Texts.Contains("ACCEPT"));
         _bench.ClickText("ACCEPT");
         _bench.Await(SectionID.Starbase_Exterior);
         Listen();

@@ -57,7 +57,7 @@ public partial class MissionsLocaleSettings
             _ => (StatType?)null
         };
         if (stat is { } known && _statRegistry != null && _statRegistry.GetLocaleSetting(known) is { } setting)
-            setting.TryGetNameContext(shortVersion: true, caps: false, ref name);
+            setting.TryGetNameContext(shortVersion: false, caps: false, ref name);
         return name;
     }
 

@@ -77,6 +77,23 @@ public sealed class SpokenWords
         return played;
     }
 
+    /// <summary>The mission before anybody has taken it, with every kind of condition.</summary>
+    public IMission Offered()
+    {
+        var offer = _mission.Clone();
+        offer.WireAcceptanceRequirements.AddRange([
+            new() { Type = MissionRequirementType.SAllOfficersCoreStatTotal, AllOfficersCoreStatTotalParams = new() { Type = OfficerCoreStatType.Attack, Value = 30 } },
+            new() { Type = MissionRequirementType.SAtLeastOneOfficerWithCoreStat, AtLeastOneOfficerWithCoreStatParams = new() { Type = OfficerCoreStatType.Health, Value = 12 } },
+            new() { Type = MissionRequirementType.SStarbaseModuleLevel, StarbaseModuleLevelParams = new() { Type = 15, Value = 4 } },
+            new() { Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = MissionId } },
+            new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = HullType.Survey, Value = 1 } },
+            new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = 2, Value = 1 } },
+            new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = 10 } },
+            new() { Type = MissionRequirementType.SPlayerLevelRange, PlayerLevelRangeParams = new() { MinValue = 5 } },
+            new() { Type = MissionRequirementType.SFactionStanding, FactionStandingParams = new() { Id = 1, Amount = 3 } }]);
+        return offer;
+    }
+
     DilemmaData.DilemmaContext Answer(string text, long faction, int resource, long amount)
     {
         var next = AddStep(ObjectiveType.ReturnFleetToStation, "Bring a fleet home");

@@ -2,6 +2,8 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
@@ -20,6 +22,9 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     [Stored] GenericButtonWidget _archivedMissionsBackButton = null!;
     [Stored] BackButtonViewController _backButtonViewController = null!;
 
+    /// <summary>Where it goes that missions bring.</summary>
+    [Stored] GenericHudResourcesWidget _resources = null!;
+
     /// <summary>By the animator's "SectionVisibility.EntryPoint".</summary>
     public enum Tabs
     {
@@ -29,6 +34,8 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
+        _resources.Present(this, new GenericHudResourcesData(PlayerResourcesManager.Instance.GetDefaultHUDResources(true, 0, true), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+
         // A single tab is no choice.
         _tabBar.SceneObject.SetActive(m_context?.DataTabs.Count > 1);
         _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;

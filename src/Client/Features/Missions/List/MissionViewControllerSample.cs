@@ -12,8 +12,11 @@ public sealed class MissionViewControllerSample : ScreenSample
     {
         MissionManager.Instance.TryGetSectionMeta(MissionListView.Accepted, NodeAddress.InvalidAddress, out var meta);
         var context = MissionManager.Instance.GetSectionContext(meta!);
-        if (context.ListCount == 0)
-            context.UpdateMissionList([new SpokenWords().Played()], DateTime.MinValue);
+        if (context.ListCount > 0)
+            return context;
+
+        var words = new SpokenWords();
+        context.UpdateMissionList([words.Offered(), words.Played()], DateTime.MinValue);
         return context;
     }
 }
