@@ -70,6 +70,8 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         base.OnEnabled();
         _newMissionParameter.Rebind(_animator, true);
         _sideParameter.Rebind(_animator, true);
+        // The first speaker has come while the screen was still off.
+        Place(_previousSide);
     }
 
     protected override void OnDestroyed()
@@ -192,7 +194,13 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
             IdentifierParameters = [speaker.LocaId]
         });
         _charName.Enabled = true;
-        if (_active && _sideParameter.IsPresent && side != _previousSide)
+        if (side != _previousSide)
+            Place(side);
+    }
+
+    void Place(DialogueSide side)
+    {
+        if (_active && _sideParameter.IsPresent)
             _animator.SetParameter(_sideParameter, side == DialogueSide.Right ? AtTheRight : AtTheLeft);
     }
 
