@@ -6,6 +6,7 @@ using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Orvex.Shop;
 using Xunit;
 using static Orvex.Game.Tests.Bench.ShopPlay;
@@ -19,7 +20,7 @@ public sealed class ShopTroubleTests : IDisposable
     private const long Lumerac = 1;
 
     // Offers.
-    private const long Crates = 1003, Hour = 2006;
+    private const long Crates = 1003, Hour = 2006, CrovaniteOfIronvar = 8001;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -91,6 +92,34 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(5);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Whoever taps his way through the cards hits the summary's button in the moment in which it appears.</summary>
+    [Fact]
+    public void ATapTooEarlyHoldsNobodyUp()
+    {
+        LookAt(Hour, ShopCategory.Resources);
+        _bench.Click("prices/one");
+        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        var place = ((RectTransform)_bench.Find("orders/done").Transform).ScreenRect.Center;
+        _bench.StepUntil(() =>
+        {
+            _bench.Click(place);
+            return Hub.SectionManager.CurrentSection == SectionID.Shop_Showcase;
+        }, 5);
+        _bench.Pass(1);
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Summary);
+    }
+
+    [Fact]
+    public void WhatHasNoStoryIsListedAtOnce()
+    {
+        _bench.Arrive();
+        _bench.Enter(SectionID.Shop_Refining_List);
+        _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Reveal, null);
+        _bench.Await(SectionID.Shop_Summary);
     }
 
     /// <summary>Buttons don't wait for ever. Who presses one again while his order is still on its way buys once.</summary>

@@ -83,7 +83,7 @@ public partial class ShopSceneManager
     /// <summary>What lies on the shelves of crates is shown so, and everything with a wild machine in it.</summary>
     public bool ShouldShowRevealSequence(bool ignoreRevealSequence) =>
         !ignoreRevealSequence && MainContext.TargetBundle is { } offer
-        && (HasCrates(MainContext.ShopCategory) || HasCrates(offer.Category)
+        && (HasCrates(offer.BundleType == BundleType.Loot ? MainContext.ShopCategory : offer.Category)
             || MainContext.CurrentItemsList?.Any(static item => IsForbiddenTech(item) || item.SourceItem is { } source && IsForbiddenTech(source)) == true);
 
     /// <summary>Adds up what is there twice.</summary>

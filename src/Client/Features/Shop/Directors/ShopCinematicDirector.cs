@@ -1,3 +1,4 @@
+using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -64,7 +65,7 @@ public class ShopCinematicDirector : ShopGenericDirector
         if (_hasStoryboard)
             return _cinematicComponent.OnSectionEnterActivate(status, storage, ref answer);
 
-        SceneManager.TrySkipToSummary();
+        StartRoutine(SkipOnArrival());
         return Say(CheckFeedback.Ok, ref answer);
     }
 
@@ -81,6 +82,13 @@ public class ShopCinematicDirector : ShopGenericDirector
             return false;
         _cinematicComponent.ClearStoryboard();
         return true;
+    }
+
+    IEnumerator SkipOnArrival()
+    {
+        while (Hub.SectionManager.IsSectionChangeInProgress)
+            yield return null;
+        SceneManager.TrySkipToSummary();
     }
 
     void OnPurchaseStartedEventCallback(Bundle bundle)

@@ -220,7 +220,10 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         Report(ContinueButtonKey);
         TriggerButtonSemaphore();
         Hub.DownloadCacheManager.ClearLoadedCache(false);
-        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+
+        // Also when he has only just arrived, as by tapping his way through the cards: nobody would end the lock.
+        if (!Hub.SectionManager.TriggerGoBackToLastValidSection(true))
+            ClearButtonSemaphore();
     }
 
     void OnRepurchaseBundle()
