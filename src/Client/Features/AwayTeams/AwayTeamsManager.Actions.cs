@@ -41,6 +41,13 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         if (!behaviourMask.HasFlag(ActionBehaviour.Speedup))
             return behaviourMask.HasFlag(ActionBehaviour.Collect) && Collect(target, callback);
 
+        // Nothing but the question has told the price.
+        if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && target?.GetInstantCost(type) is { Cost.Amount: > 0 and var price })
+        {
+            MessageUtility.ShowHardCurrencySpendConfirmation(price, () => RequestAction(target, type, index, costs, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
+            return true;
+        }
+
         return Hub.JobsManager.RequestAction(target, ActionType.Claim, index, behaviourMask, (isDone, behaviour) =>
         {
             // Tokens may have made it shorter only.

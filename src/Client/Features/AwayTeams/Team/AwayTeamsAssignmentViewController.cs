@@ -45,6 +45,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
 
     AwayAssignmentParameters? _shownParameters;
+    Job? _shownJob;
 
     public AwayAssignmentInstance? AwayAssignment => CanvasContext?.AwayAssignment;
 
@@ -81,7 +82,8 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         base.AboutToHide();
         if (CanvasContext is { } context)
             context.AwayAssignment.DirtyFlagsObservable.Unsubscribe(OnAssignmentChanged);
-        Follow(null);
+        Follow((AwayAssignmentParameters?)null);
+        Follow((Job?)null);
         _startAssignmentButton.UnsubscribeFromOnClick(OnStartAssignmentClicked);
         _speedUpButton.UnsubscribeFromOnClick(OnSpeedUpClicked);
         _collectButton.UnsubscribeFromOnClick(OnCollectClicked);
@@ -119,7 +121,25 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _assignmentTimerWidget.Present(this, assignment.TimeRemaining);
         _assignmentProgressWidget.Present(this, assignment.TimeRemainingProgressData);
         Follow(assignment.Parameters);
+        Follow(assignment.Job);
         ShowFigures();
+    }
+
+    /// <summary>To call them back gets cheaper by the minute.</summary>
+    void Follow(Job? job)
+    {
+        _shownJob?.DirtyFlagsObservable.Unsubscribe(ShowPrice);
+        _shownJob = job;
+        _shownJob?.DirtyFlagsObservable.Subscribe(ShowPrice, Job.DirtyFlagsConsts.SPEEDUP_COST);
+        ShowPrice(0);
+    }
+
+    void ShowPrice(int flags)
+    {
+        var price = _shownJob?.GetInstantCost()?.Cost;
+        _speedUpButton.OverrideLayout(price is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
+        if (price is { Amount: > 0 })
+            _speedUpButton.OverrideResourceContext(price);
     }
 
     void Follow(AwayAssignmentParameters? parameters)
@@ -179,7 +199,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     void OnSpeedUpClicked()
     {
         if (CanvasContext.AwayAssignment.Job is { } job)
-            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, LeaveWhenCollected);
+            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup, LeaveWhenCollected);
     }
 
     void OnCollectClicked() => AwayTeamsManager.Instance.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);

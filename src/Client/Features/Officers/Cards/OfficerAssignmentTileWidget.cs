@@ -29,6 +29,9 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
 
     /// <summary>He could rise, if only the player could pay for it.</summary>
     [Stored(Optional = true)] SceneObject? _levelUpBlueArrow;
+
+    /// <summary>How well he suits what the screen chooses officers for.</summary>
+    [Stored(Optional = true)] Widget? _traitsDots;
     [Stored(Optional = true)] Button? _getInfoButton;
     [Stored(Optional = true)] GenericButtonWidget? _infoButtonWidget;
 
@@ -45,6 +48,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
         _officerWidget.Present(m_provider, m_context);
         _officerInfoWidget.Present(m_provider, m_context);
         _statGroupWidgets.Present(null, m_context);
+        _traitsDots.Present(m_provider, m_context);
         if (Crew is { } crew)
         {
             crew.CaptainChangedEvent -= HandleCaptainChanged;
@@ -68,6 +72,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
         _officerWidget.Drop();
         _officerInfoWidget.Drop();
         _statGroupWidgets.Drop();
+        _traitsDots.Drop();
         if (_getInfoButton != null)
             _getInfoButton.Clicked.Remove(OnInfoButtonClicked);
         if (_infoButtonWidget != null)
