@@ -51,6 +51,9 @@ public sealed class AwayTeamTests : IDisposable
 
         _bench.Control("foretell triumph");
         _bench.Control($"clock {LongestTask}");
+
+        // The client learns the time with the next answer.
+        _bench.Control("give resource 2 1");
         _bench.StepUntil(() => _bench.Shows("back/report"));
         var wares = first.Parameters.AllRewardsList.GroupBy(static item => item.RefId).ToDictionary(static item => item.Key, static item => Owned(item.Key) + item.Sum(static part => part.Count));
         _bench.Click("back/report");
