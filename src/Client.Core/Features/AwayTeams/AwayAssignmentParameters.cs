@@ -71,6 +71,7 @@ public partial class AwayAssignmentParameters : IMutableNetworkData
         foreach (var item in Rewards.Concat(CriticalRewards))
             inventoryService.ResolveReference(item, null);
         PopulateRewardsList();
+        ShowFigures();
     }
 
     public void PopulateRewardsList()
