@@ -80,6 +80,7 @@ public sealed class FitTests : IDisposable
         FitsEverywhere("a purchase");
         _bench.Press(Key.Escape);
 
+        _bench.TolerateSecondScreens();
         foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null))
         {
             var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);

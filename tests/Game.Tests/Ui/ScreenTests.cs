@@ -30,7 +30,11 @@ public sealed class ScreenTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public ScreenTests() => _bench.ArriveAtHome();
+    public ScreenTests()
+    {
+        _bench.TolerateSecondScreens();
+        _bench.ArriveAtHome();
+    }
 
     public void Dispose() => _bench.Dispose();
 
