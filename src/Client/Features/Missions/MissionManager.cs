@@ -98,6 +98,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         base.OnQuit();
         UnregisterEvents();
+        (Gestures.IsBlocked, MissionsViewActive) = (false, false);
     }
 
     void RegisterEvents()

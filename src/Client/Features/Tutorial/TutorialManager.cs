@@ -137,6 +137,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     {
         UnregisterEvents();
         Hub.TutorialManager = null;
+        (_isActive, _isBlockingInput) = (false, false);
         base.OnQuit();
     }
 
