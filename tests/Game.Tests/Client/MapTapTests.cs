@@ -185,7 +185,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
         _bench.Pass(0.5f);
         ButtonFaults.ExpectNone();
-        _bench.Click("go");
+        _bench.Click("there/go");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
         _bench.StepUntil(static () => Offer == InputInteractionType.HideAll);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);
