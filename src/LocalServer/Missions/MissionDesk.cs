@@ -169,7 +169,7 @@ internal sealed class MissionDesk(
     private void GoOn(Player player)
     {
         var errands = log.Of(player);
-        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsHeld: false } && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        foreach (var plan in book.All.Where(plan => plan.Places.Count == 0 && (options.TellsStory || plan.After.Count > 0) && IsNext(plan, errands) && conditions.AreMet(player, plan)))
         {
             Begin(player, plan);
         }

@@ -11,9 +11,8 @@ namespace Orvex.LocalServer.Missions;
 /// <param name="Places">Where it is offered. Without any it begins by itself.</param>
 /// <param name="Rewards">By the step that ends it.</param>
 /// <param name="Level">The player for whom it is meant.</param>
-/// <param name="IsHeld">Begins only when a developer says so.</param>
 internal sealed record MissionPlan(
-    Mission Spec, IReadOnlyList<long> After, IReadOnlyList<long> Places, IReadOnlyDictionary<long, IReadOnlyList<Find>> Rewards, int Experience, int Level, bool IsHeld)
+    Mission Spec, IReadOnlyList<long> After, IReadOnlyList<long> Places, IReadOnlyDictionary<long, IReadOnlyList<Find>> Rewards, int Experience, int Level)
 {
     public long Id => Spec.Id;
 

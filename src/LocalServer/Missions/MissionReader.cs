@@ -79,7 +79,7 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 PreventArchiving = file.Read<bool>(element, "stays", false),
             },
         };
-        return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level, file.Read<bool>(element, "held", false))
+        return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level)
         {
             Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false))).Where(static step => step.IsFree).Select(static step => step.Id)],
         };
