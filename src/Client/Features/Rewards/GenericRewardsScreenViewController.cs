@@ -154,15 +154,9 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (m_context == null || IsLoading)
             return;
 
-        m_context.Owner?.TriggerClaim();
-        Close();
-    }
-
-    protected void Close()
-    {
         var section = m_context.RewardSection;
+        m_context.Owner?.TriggerClaim();
         canvasController.Hide();
-
         // The owner may have led on already.
         if (Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress)
             Hub.SectionManager.TriggerGoBackToLastValidSection(true);
