@@ -250,10 +250,13 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     void OnAssignmentStarted(AwayAssignmentInstance? assignment) => _startedAssignmentId = assignment?.Id ?? _startedAssignmentId;
 
+    /// <summary>The first tasks come at once, so that their badge leads to them.</summary>
     void OnModuleUpgraded(ModuleData module)
     {
-        if (module is { ModuleID: ModuleIDConsts.AwayTeamsBuildingId, CurrentLevel: 1 })
-            IsShuttleBayJustBuilt = true;
+        if (module is not { ModuleID: ModuleIDConsts.AwayTeamsBuildingId, CurrentLevel: 1 })
+            return;
+        IsShuttleBayJustBuilt = true;
+        AutoRefreshAssignments();
     }
 
     void OnSlotAdded(EntitySlot slot) => IsNewSlotJustAdded |= SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType == (int)JobType.AwayAssignment;
