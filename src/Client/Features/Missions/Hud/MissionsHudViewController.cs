@@ -39,6 +39,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     Routine? _hiding;
+    bool _takesNotices;
     long _requestedActionFleetId = None;
     ActionType _currentRequestedActionType = ActionType.Invalid;
 
@@ -86,15 +87,29 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         base.OnDisabled();
     }
 
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (Shown is { MissionData: not null } shown)
+            ShowPopout(shown);
+    }
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        MissionManager.Instance.RegisterHandler(this);
+
+        // One that comes with its notice only shows how it looks.
+        _takesNotices = Shown == null;
+        if (_takesNotices)
+            MissionManager.Instance.RegisterHandler(this);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        if (!_takesNotices)
+            return;
+        _takesNotices = false;
         ForceNotificationToHide(false);
         MissionManager.Instance.UnregisterHandler(this);
     }
@@ -116,10 +131,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         Shown = notification;
         if (before is { IsPersistent: true })
             MissionManager.Instance.ReturnNotificationToQueue(before);
-        _notificationController.ReleaseDataContext();
-        _notificationController.BindDataContext(this, notification);
-        _notificationVisibilityController.Show();
-        _notificationController.RefreshAppearance();
+        ShowPopout(notification);
         StopRoutine(_hiding);
         _hiding = notification.IsPersistent || TutorialManager.IsActive ? null
             : StartRoutine(HideLater(notification.CategoryPriority == Priority.MissionComplete ? _timeToShowCompletePopout : _timeToShowPopout));
@@ -178,6 +190,14 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         if (Shown is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted })
             NotificationDismissed(false);
         return true;
+    }
+
+    void ShowPopout(Notice notification)
+    {
+        _notificationController.ReleaseDataContext();
+        _notificationController.BindDataContext(this, notification);
+        _notificationVisibilityController.Show();
+        _notificationController.RefreshAppearance();
     }
 
     IEnumerator HideLater(float seconds)
