@@ -8,6 +8,7 @@ using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Slots;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -70,7 +71,8 @@ public partial class StarbaseManager
                 OnWarehouseFullEvent?.Invoke(moduleData);
                 RequestSectionChangeToModule(moduleData, true);
                 return NoAction;
-            case ActionStatus.Ready or ActionStatus.Ready_Maximum:
+            // Who is being shown the module shall see it. What it has made can wait, and would soon be there again.
+            case ActionStatus.Ready or ActionStatus.Ready_Maximum when !(TutorialManager.IsActive && TutorialManager.IsBlockingInput):
                 return RequestAction(moduleData, ActionType.Harvest, -1, ActionBehaviour.Default, null) ? Show(ActionType.Harvest, ActionStatus.Ready) : NoAction;
             case ActionStatus.Ready_Locked:
                 return Show(ActionType.Harvest, ActionStatus.Ready_Locked);

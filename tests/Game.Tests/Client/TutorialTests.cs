@@ -52,10 +52,8 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
         _bench.ClickText("COLLECT");
 
-        // The first tap takes what the foundry has made, so he is shown it again.
+        // The foundry opens although there is something to collect; else it would soon be full again, and he would never see it from inside.
         _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
-        Tap("module_1");
-        _bench.StepUntil(() => Hub.TutorialManager.TutorialTargetObject == null);
         Tap("module_1");
         Tap("module_upgrade");
         Tap("module_ui_1");
