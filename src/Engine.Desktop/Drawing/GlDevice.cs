@@ -483,7 +483,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 continue;
             }
 
-            if (pass.Target != null || pass.Source != null)
+            if (pass is { Layers: not 0, Source: RenderTexture apart })
+            {
+                DrawApart(camera, pass.Layers, apart);
+                Copy(apart, light, pass.Material, camera.Viewport);
+            }
+            else if (pass.Target != null || pass.Source != null)
             {
                 Copy(pass.Source == null ? light! : pass.Source!, pass.Target == null ? light : pass.Target, pass.Material);
             }
@@ -497,6 +502,26 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
             BindPartOf(camera);
         }
+    }
+
+    /// <summary>Draws layers into a target of another size, behind what is solid in the picture so far.</summary>
+    private void DrawApart(Camera camera, int layers, RenderTexture target)
+    {
+        var solid = light!;
+        if (solid.Samples > 1)
+        {
+            // Depth with several samples a pixel can't be copied to another size.
+            solid = scratch.Get(solid.Width, solid.Height, 0, 1);
+            binder.CopyDepth(light!, solid);
+        }
+
+        binder.CopyDepth(solid, target);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        var size = new Vector2(target.Width, target.Height);
+        var (corner, part) = (camera.Viewport.Min * size, camera.Viewport.Size * size);
+        gl.Viewport((int)corner.X, (int)corner.Y, (uint)part.X, (uint)part.Y);
+        scene.Draw(camera, part, apart: layers);
     }
 
     private void Bind(RenderTexture? target, int face = 0)

@@ -74,6 +74,19 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
     }
 
+    /// <summary>Makes it the source from which depth is copied next, while another one stays the target.</summary>
+    public void BindDepthForReading()
+    {
+        if (samples is not null)
+        {
+            samples.BindForReading();
+        }
+        else
+        {
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        }
+    }
+
     public void MakeMips(bool cube)
     {
         Settle();

@@ -47,6 +47,15 @@ internal sealed class MaterialBinder : IDisposable
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Copies how far away all is to a target, which stays bound. That has the same size unless the source has one sample a pixel.</summary>
+    public void CopyDepth(RenderTexture from, RenderTexture to)
+    {
+        Get(to).BindTarget(to);
+        Get(from).BindDepthForReading();
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, to.Width, to.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     /// <summary>Answers false when there is no program to draw with.</summary>
     /// <param name="own">Values that win over the material's.</param>
     public bool Bind(Material material, ShaderValues? own = null)

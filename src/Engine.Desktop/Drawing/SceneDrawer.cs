@@ -48,13 +48,14 @@ internal sealed unsafe class SceneDrawer : IDisposable
     public SolidParts Solids { get; } = new();
 
     /// <param name="kept">The last sky of the target, when that is wholly the camera's.</param>
-    public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null)
+    /// <param name="apart">Only these layers are drawn, without a sky; 0 for all that no pass draws apart.</param>
+    public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null, int apart = 0)
     {
         var values = FrameValues.Of(camera, size);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.FrameBlock, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), &values, BufferUsageARB.StreamDraw);
 
-        Collect(camera, values);
+        Collect(camera, values, apart != 0 ? apart : ~LayersApart(camera));
         if (kept is not null)
         {
             AddLightsToSky();
@@ -75,7 +76,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
             solid++;
         }
 
-        var sky = camera.Clear == CameraClear.Sky && Surroundings.Sky is { } around && around != null ? around : null;
+        var sky = apart == 0 && camera.Clear == CameraClear.Sky && Surroundings.Sky is { } around && around != null ? around : null;
         var first = kept is null ? 0 : DrawSky(kept, target!, sky, values);
         DrawRange(first, solid);
         if (sky is not null && kept is null)
@@ -141,7 +142,18 @@ internal sealed unsafe class SceneDrawer : IDisposable
         return key | (ulong)Math.Clamp(renderer.SortingOrder + 4096, 0, 8191) << 38 | (ulong)~BitConverter.SingleToUInt32Bits(distance) << 6;
     }
 
-    private void Collect(Camera camera, in FrameValues values)
+    private static int LayersApart(Camera camera)
+    {
+        var layers = 0;
+        foreach (var pass in camera.Passes)
+        {
+            layers |= pass.Enabled ? pass.Layers : 0;
+        }
+
+        return layers;
+    }
+
+    private void Collect(Camera camera, in FrameValues values, int layers)
     {
         count = 0;
         Span<Plane> sides = stackalloc Plane[6];
@@ -152,7 +164,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
         for (var i = 0; i < all.Count; i++)
         {
             var renderer = all[i];
-            if (renderer.IsOutOfDetail || !camera.Sees(renderer.SceneObject.Layer) || renderer.SharedMaterials.Length == 0)
+            var layer = renderer.SceneObject.Layer;
+            if (renderer.IsOutOfDetail || !camera.Sees(layer) || (layers >> layer & 1) == 0 || renderer.SharedMaterials.Length == 0)
             {
                 continue;
             }

@@ -41,6 +41,8 @@ internal sealed class SmoothFrame : IDisposable
         IsAhead = true;
     }
 
+    public void BindForReading() => gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, id);
+
     /// <summary>Brings the picture into the texture's own frame, and leaves the current target as it was.</summary>
     public void Resolve(uint frame)
     {

@@ -15,5 +15,11 @@ public sealed class CameraPass(CameraStage stage, Material material)
     /// <summary>Receives the result in place of the camera's target.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>
+    /// Layers that the camera draws into the source first, and not into its picture. The source is a target of any size, with depth; what is solid in
+    /// the picture hides them there too. Only for the stage after all.
+    /// </summary>
+    public int Layers { get; set; }
+
     public bool Enabled { get; set; } = true;
 }

@@ -211,6 +211,29 @@ public sealed class DrawingTests
         Studio.AssertColor(Red, studio.Draw()(0, 0));
     }
 
+    /// <summary>A kept picture has several samples a pixel, whose depth takes another way.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Layers_drawn_apart_with_fewer_pixels_stay_behind_what_is_solid(bool isPicture)
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(-0.5f, 0, 3), 0.5f, Studio.Unlit(Red));
+        Studio.AddSquare(new(0.5f, 0, 5), 0.5f, Studio.Unlit(Red));
+        Studio.AddSquare(new(0, 0, 4), 0.9f, Studio.Unlit(Half, shader: "see-through")).SceneObject.Layer = 3;
+        var apart = new RenderTexture(Studio.Size / 4, Studio.Size / 4, format: TextureFormat.RGBAHalf);
+        var over = new Material(Shader.Find("apart")!);
+        over.Values.SetFloat("_Hides", 1);
+        studio.Camera.Passes.Add(new CameraPass(CameraStage.AfterAll, over) { Source = apart, Layers = 1 << 3 });
+        var at = studio.Draw(isPicture);
+        Studio.AssertColor(Red, at(-0.5f, 0));
+        Studio.AssertColor(new Color(0.424f, 0.424f, 0), at(0.5f, 0) with { A = 1 });
+        Studio.AssertColor(Color.Black, at(0.5f, 0.95f) with { A = 1 });
+
+        over.Values.SetFloat("_Hides", 0);
+        Studio.AssertColor(new Color(0.6f, 0.424f, 0), studio.Draw(isPicture)(0.5f, 0) with { A = 1 });
+    }
+
     [Fact]
     public void Particles_and_trails_shine()
     {

@@ -63,10 +63,13 @@ internal sealed class Studio : IDisposable
     }
 
     /// <summary>Runs a frame, and answers its colours at points from -1 to 1.</summary>
-    public Func<float, float, Color> Draw()
+    public Func<float, float, Color> Draw(bool isPicture = false)
     {
         Loop.Step(1 / 60f);
-        Device.DrawFrame();
+        if (isPicture)
+            Device.DrawPicture();
+        else
+            Device.DrawFrame();
         var pixels = new Texture(Size, Size);
         Device.Read(Camera.Target!, pixels);
         return (x, y) => pixels.GetPixel((int)((x + 1) / 2 * Size), (int)((y + 1) / 2 * Size));

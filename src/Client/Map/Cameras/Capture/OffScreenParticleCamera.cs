@@ -1,0 +1,120 @@
+using System;
+using Vantro.Client.Sections;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>Draws wide soft layers, such as clouds, with fewer pixels than the rest of what the camera on the same object sees.</summary>
+public class OffScreenParticleCamera : Behaviour
+{
+    static readonly int HidesId = NameHash.Of("_Hides");
+
+    [Stored] string[] _downsampleLayers = [];
+
+    /// <summary>The layers only add light. Otherwise they also hide what is behind them.</summary>
+    [Stored] bool _additiveMode = true;
+    [Stored] Factor _factor = Factor.Half;
+    [Stored] OSPState _state = OSPState.Camera;
+
+    Camera _camera = null!;
+    CameraPass? _pass;
+    RenderTexture? _particles;
+
+    /// <summary>What the width and height of the picture are divided by.</summary>
+    public enum Factor
+    {
+        Full = 0,
+        Half = 2,
+        Quarter = 4,
+        Eighth = 8
+    }
+
+    /// <summary>Who draws the layers.</summary>
+    public enum OSPState
+    {
+        None = 0,
+
+        /// <summary>The camera itself, with all pixels.</summary>
+        Camera = 1,
+
+        /// <summary>A pass of the camera, with fewer pixels.</summary>
+        SecondCamera = 2,
+
+        /// <inheritdoc cref="SecondCamera"/>
+        CommandBuffer = 3
+    }
+
+    /// <summary>For developers: draws with fewer pixels, or with all again.</summary>
+    public static void ToggleDownSample()
+    {
+        if (Scenes.FindAny<OffScreenParticleCamera>().OrNull() is not { } found)
+            return;
+
+        found._state = found._state == OSPState.Camera ? OSPState.CommandBuffer : OSPState.Camera;
+        found.UpdateState();
+    }
+
+    public void UpdateState()
+    {
+        var layers = Layers.Mask(_downsampleLayers);
+        _camera.CullingMask = _state == OSPState.None ? _camera.CullingMask & ~layers : _camera.CullingMask | layers;
+        Enabled = _state is OSPState.SecondCamera or OSPState.CommandBuffer;
+    }
+
+    protected override void OnCreated()
+    {
+        _camera = GetComponent<Camera>()!;
+        if (Hub.SectionManager != null)
+            Hub.SectionManager.OnEnterSection += SectionManagerOnOnEnterSection;
+        if (Shader.Find("apart") is { } shader)
+        {
+            _particles = new RenderTexture(1, 1, format: TextureFormat.RGBAHalf) { Name = "particles" };
+            _pass = new CameraPass(CameraStage.AfterAll, new Material(shader)) { Source = _particles, Layers = Layers.Mask(_downsampleLayers) };
+            _pass.Material.Values.SetFloat(HidesId, _additiveMode ? 0 : 1);
+        }
+
+        UpdateState();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_pass == null)
+            return;
+
+        Fit();
+        _camera.Passes.Add(_pass);
+    }
+
+    protected override void OnLateUpdate() => Fit();
+
+    protected override void OnDisabled()
+    {
+        if (_pass != null)
+            _camera.Passes.Remove(_pass);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Hub.SectionManager != null)
+            Hub.SectionManager.OnEnterSection -= SectionManagerOnOnEnterSection;
+        DestroyNow(_pass?.Material);
+        DestroyNow(_particles);
+    }
+
+    /// <summary>The window may have another size now.</summary>
+    void Fit()
+    {
+        var size = _camera.PixelRect.Size / _camera.Viewport.Size / Math.Max((int)_factor, 1);
+        var (width, height) = (Math.Max((int)size.X, 1), Math.Max((int)size.Y, 1));
+        if (_particles != null && (_particles.Width, _particles.Height) != (width, height))
+            _particles.Resize(width, height);
+    }
+
+    SectionManager.CheckFeedback SectionManagerOnOnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionManager.SectionEnterPhases._04_SectionActivated && SectionSceneChangeController.IsNavigationSection(status.NextSection))
+            UpdateState();
+        return SectionManager.CheckFeedback.Ignore;
+    }
+}
