@@ -485,7 +485,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
             if (pass is { Layers: not 0, Source: RenderTexture apart })
             {
-                DrawApart(camera, pass.Layers, apart);
+                DrawApart(camera, pass.Layers, apart, pass.Material);
                 Copy(apart, light, pass.Material, camera.Viewport);
             }
             else if (pass.Target != null || pass.Source != null)
@@ -505,16 +505,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     }
 
     /// <summary>Draws layers into a target of another size, behind what is solid in the picture so far.</summary>
-    private void DrawApart(Camera camera, int layers, RenderTexture target)
+    /// <param name="over">Lays them over the picture; it is told the depth of both.</param>
+    private void DrawApart(Camera camera, int layers, RenderTexture target, Material over)
     {
-        var solid = light!;
-        if (solid.Samples > 1)
-        {
-            // Depth with several samples a pixel can't be copied to another size.
-            solid = scratch.Get(solid.Width, solid.Height, 0, 1);
-            binder.CopyDepth(light!, solid);
-        }
-
+        // Depth with several samples a pixel can't be copied to another size, nor can a target be read while it is drawn into.
+        var solid = Scratch(light!.Width, light.Height, 2);
+        binder.CopyDepth(light, solid);
         binder.CopyDepth(solid, target);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -522,6 +518,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         var (corner, part) = (camera.Viewport.Min * size, camera.Viewport.Size * size);
         gl.Viewport((int)corner.X, (int)corner.Y, (uint)part.X, (uint)part.Y);
         scene.Draw(camera, part, apart: layers);
+        over.Values.SetTexture(MaterialBinder.SceneDepthId, solid);
+        over.Values.SetTexture(MaterialBinder.ApartDepthId, target);
     }
 
     private void Bind(RenderTexture? target, int face = 0)

@@ -9,11 +9,13 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     private int version = -1;
     private (int Width, int Height) size;
     private uint frame;
-    private uint depth;
     private SmoothFrame? samples;
     private AnisotropicFiltering slanted;
 
     public uint Id { get; private set; }
+
+    /// <summary>How far away all in the target is, as a texture; 0 without depth, and for one with several samples a pixel.</summary>
+    public uint DepthId { get; private set; }
 
     public void Upload(Texture texture)
     {
@@ -99,9 +101,9 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     {
         gl.DeleteTexture(Id);
         gl.DeleteFramebuffer(frame);
-        gl.DeleteRenderbuffer(depth);
+        gl.DeleteTexture(DepthId);
         samples?.Dispose();
-        (Id, frame, depth, samples) = (0, 0, 0, null);
+        (Id, frame, DepthId, samples) = (0, 0, 0, null);
     }
 
     private static TextureTarget KindOf(Texture texture) => texture.IsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
@@ -178,10 +180,13 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         }
         else if (target.HasDepth)
         {
-            depth = gl.GenRenderbuffer();
-            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)size.Width, (uint)size.Height);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+            DepthId = gl.GenTexture();
+            gl.BindTexture(TextureTarget.Texture2D, DepthId);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Nearest);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Nearest);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size.Width, (uint)size.Height, 0,
+                PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, DepthId, 0);
         }
     }
 

@@ -9,6 +9,9 @@ internal sealed class MaterialBinder : IDisposable
 {
     private static readonly Texture WhiteCube = MakeWhiteCube();
 
+    /// <summary>Samplers that read how far away all in a target is, and not its colours.</summary>
+    public static readonly int SceneDepthId = NameHash.Of("_SceneDepth"), ApartDepthId = NameHash.Of("_ApartDepth");
+
     private readonly GL gl;
     private readonly GpuCache<Texture, GpuTexture> textures;
     private readonly GpuCache<Material, GpuMaterial> materials;
@@ -135,6 +138,6 @@ internal sealed class MaterialBinder : IDisposable
         gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
         var shown = Get(texture!);
         shown.Settle();
-        gl.BindTexture(wantsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D, shown.Id);
+        gl.BindTexture(wantsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D, uniform.Id == SceneDepthId || uniform.Id == ApartDepthId ? shown.DepthId : shown.Id);
     }
 }

@@ -13,13 +13,13 @@ internal sealed class ScratchTargets(MaterialBinder binder)
 
     public void BeginFrame() => frame++;
 
-    /// <param name="use">0 for what the scene is drawn into, which has depth; other numbers for copies beside it.</param>
+    /// <param name="use">0 for what the scene is drawn into, 1 for a copy of its colours, 2 for one of its depth.</param>
     public RenderTexture Get(int width, int height, int use, int samples)
     {
         if (!entries.TryGetValue((width, height, use, samples), out var entry))
         {
             MakeRoom();
-            entry = new Entry(new RenderTexture(width, height, samples, depth: use == 0, format: TextureFormat.RGBAHalf) { Name = "light" });
+            entry = new Entry(new RenderTexture(width, height, samples, depth: use != 1, format: TextureFormat.RGBAHalf) { Name = "light" });
             entries.Add((width, height, use, samples), entry);
         }
 

@@ -224,11 +224,15 @@ public sealed class DrawingTests
         var apart = new RenderTexture(Studio.Size / 4, Studio.Size / 4, format: TextureFormat.RGBAHalf);
         var over = new Material(Shader.Find("apart")!);
         over.Values.SetFloat("_Hides", 1);
+        over.Values.SetFloat("_Threshold", 0.001f);
         studio.Camera.Passes.Add(new CameraPass(CameraStage.AfterAll, over) { Source = apart, Layers = 1 << 3 });
         var at = studio.Draw(isPicture);
         Studio.AssertColor(Red, at(-0.5f, 0));
         Studio.AssertColor(new Color(0.424f, 0.424f, 0), at(0.5f, 0) with { A = 1 });
         Studio.AssertColor(Color.Black, at(0.5f, 0.95f) with { A = 1 });
+        // Edges are as sharp as in the picture.
+        Studio.AssertColor(Red, at(-0.02f, 0));
+        Studio.AssertColor(new Color(0.424f, 0.424f, 0), at(0.02f, 0) with { A = 1 });
 
         over.Values.SetFloat("_Hides", 0);
         Studio.AssertColor(new Color(0.6f, 0.424f, 0), studio.Draw(isPicture)(0.5f, 0) with { A = 1 });

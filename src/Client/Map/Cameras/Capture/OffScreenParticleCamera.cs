@@ -1,6 +1,6 @@
 using System;
-using Vantro.Client.Sections;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
@@ -9,12 +9,17 @@ namespace Vantro.Client.CameraController;
 public class OffScreenParticleCamera : Behaviour
 {
     static readonly int HidesId = NameHash.Of("_Hides");
+    static readonly int ThresholdId = NameHash.Of("_Threshold");
 
-    [Stored] string[] _downsampleLayers = [];
+    /// <summary>A bit for each layer.</summary>
+    [Stored] int _downsampleLayers;
 
     /// <summary>The layers only add light. Otherwise they also hide what is behind them.</summary>
     [Stored] bool _additiveMode = true;
     [Stored] Factor _factor = Factor.Half;
+
+    /// <summary>What differs by more than this share of its distance has an edge, which stays sharp.</summary>
+    [Stored] float _depthThreshold = 0.005f;
     [Stored] OSPState _state = OSPState.Camera;
 
     Camera _camera = null!;
@@ -57,8 +62,7 @@ public class OffScreenParticleCamera : Behaviour
 
     public void UpdateState()
     {
-        var layers = Layers.Mask(_downsampleLayers);
-        _camera.CullingMask = _state == OSPState.None ? _camera.CullingMask & ~layers : _camera.CullingMask | layers;
+        _camera.CullingMask = _state == OSPState.None ? _camera.CullingMask & ~_downsampleLayers : _camera.CullingMask | _downsampleLayers;
         Enabled = _state is OSPState.SecondCamera or OSPState.CommandBuffer;
     }
 
@@ -70,8 +74,9 @@ public class OffScreenParticleCamera : Behaviour
         if (Shader.Find("apart") is { } shader)
         {
             _particles = new RenderTexture(1, 1, format: TextureFormat.RGBAHalf) { Name = "particles" };
-            _pass = new CameraPass(CameraStage.AfterAll, new Material(shader)) { Source = _particles, Layers = Layers.Mask(_downsampleLayers) };
+            _pass = new CameraPass(CameraStage.AfterAll, new Material(shader)) { Source = _particles, Layers = _downsampleLayers };
             _pass.Material.Values.SetFloat(HidesId, _additiveMode ? 0 : 1);
+            _pass.Material.Values.SetFloat(ThresholdId, _depthThreshold);
         }
 
         UpdateState();
