@@ -2,9 +2,11 @@ using System;
 using System.Linq;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
@@ -22,6 +24,9 @@ public sealed class PictureSheet : Behaviour
     readonly SelectedListIndexTracker _level = new(Levels, 0);
 
     [Stored] RawImage _picture = null!;
+
+    /// <summary>Shows what moves in its panel.</summary>
+    [Stored] RenderTextureWidget _living = null!;
 
     /// <summary>What lists show of a ship.</summary>
     [Stored] ThumbnailDisplayer _thumbnail = null!;
@@ -44,6 +49,7 @@ public sealed class PictureSheet : Behaviour
             new Kind("Thing of a system", IdsOf<SystemPropDefinition>(), static id => new SystemPropAssetViewerConfig(id)),
             new Kind("Person", IdsOf<CharacterDefinition>(), static id => new ActorAssetViewerConfig(id)),
             new Kind("Person who moves", IdsOf<CharacterDefinition>(), static id => new AnimatedActorAssetViewerConfig(id)),
+            new Kind("Planet that turns", [], static id => new BackgroundAssetViewerConfig(id)) { Living = new PlanetRenderTextureContext() },
         ];
         _kind = new SelectedListIndexTracker(_kinds, 0);
         Show();
@@ -78,6 +84,7 @@ public sealed class PictureSheet : Behaviour
         (_kindName.Text, _levelName.Text) = (kind.Name, $"Level {Levels[_level.Index]}");
         _thingName.Text = kind.Thing.IsValid ? $"{kind.Ids[kind.Thing.Index]}" : "-";
         _thumbnail.ClearSprite(false);
+        _living.Present(null, kind.Living);
         if (!kind.Thing.IsValid)
             return;
 
@@ -97,6 +104,7 @@ public sealed class PictureSheet : Behaviour
 
     sealed record Kind(string Name, long[] Ids, Func<long, AssetViewerConfig> Picture)
     {
+        public RenderTextureContext? Living { get; init; }
         public SelectedListIndexTracker Thing { get; } = new(Ids, 0);
     }
 }

@@ -42,6 +42,9 @@ public class POPController : Behaviour, IRenderTextureProvider
     /// <summary>What the largest measure of a thing becomes.</summary>
     [Stored] float _size = 6;
 
+    /// <summary>The same for a planet, which is as high as it is wide.</summary>
+    [Stored] float _planetSize = 4.8f;
+
     AssetBundleResource? _loading;
     Action<Texture?>? _renderTextureCreatedCallback;
     RenderTextureContext? _context;
@@ -71,7 +74,7 @@ public class POPController : Behaviour, IRenderTextureProvider
 
     protected override void OnUpdate()
     {
-        if (_gameObject == null || _isShown || !ShipFit.TryFitAny(_gameObject, _size))
+        if (_gameObject == null || _isShown || !ShipFit.TryFitAny(_gameObject, _context is PlanetRenderTextureContext ? _planetSize : _size))
             return;
 
         _isShown = true;
