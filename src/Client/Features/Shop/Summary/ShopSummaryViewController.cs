@@ -181,6 +181,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
             return;
 
         ShopShowcaseViewUtils.ConfigureButton(_repurchaseButton, price, bundle, ShopShowcaseViewUtils.GetVirtualButtonContext(bundle, price, Texts, false), OnRepurchaseBundle, null);
+        _repurchaseButton.OverrideAppearance(ButtonAppearanceType.Secondary);
         _repurchaseButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ButtonCategory, ButtonIdentifier);
     }
 
