@@ -77,7 +77,8 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AStationThatLostIsRepairedAtOnceForItsPrice()
     {
-        // Raiders may lose, too: then others come.
+        // The fleet would help, and raiders may lose even so: then others come.
+        _bench.Control("send 1001");
         for (var minutes = 0; !IsWrecked(); minutes++)
         {
             Assert.True(minutes < 40, "No raid was won.");
