@@ -71,7 +71,8 @@ public static class ServerProgram
             {
                 _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected.",
                 UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or CannotOpen } => $"Nothing can be written to {Path.GetFullPath(data)}.",
-                _ => exception.Message,
+                // A fault of the game's data is mended where it was written, not in the copy beside the program.
+                _ => exception.Message.Replace(AppContext.BaseDirectory, "", StringComparison.Ordinal),
             });
             return 1;
         }

@@ -19,15 +19,29 @@ internal sealed class DataLinkCheck : IContentCheck
     private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
     private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
-    private static readonly string[] s_folders = ["server", "server/records", "settings/lookups", "models/station", "resources/Inventory", "resources/Officers"];
+    /// <summary>Whatever can be found in a crate, bought or earned.</summary>
+    private const string Good = "//*[self::chest or self::offer or self::reward]";
+
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Inventory", "resources/Officers"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
     [
         ("//hostile/@hull", "//hull_specs/@id", "{0}"),
         ("//hostile/@cargo", Resource, "{0}"),
-        ("//hostile/@crate", "//chest/@id", "{0}"),
-        ("//chest/resource/@id", Resource, "{0}"),
+        ("//hostile/@crate | //offer/@crate | " + Good + "/chest/@id", "/chests/chest/@id", "{0}"),
+        (Good + "/resource/@id | //price/@resource | //faction/@money | //donate/@resource | //store/@resource", Resource, "{0}"),
+        (Good + "/boost/@id", "/StaticSyncConsumableSpecsResponse/spec/@id", "{0}"),
+        (Good + "/plan/@id | //mission/build/@ship", "//blueprint_specs/@id", "{0}"),
+        (Good + "/officer/@id", "//officer_specs/@id", "{0}"),
+        (Good + "/tech/@id", "//forbidden_tech_specs/@id", "{0}"),
+        (Good + "/look/@id", "//cosmetics/@id", "{0}"),
+        ("//offer/@picture", "//Entry/@identifier", "{0}"),
+        ("//offer/@bucket", "//bucket/@id", "{0}"),
+        ("//offer/@part_of", "//offer/@id", "{0}"),
+        ("//standing/@faction | //mission/*/@faction", "//faction_specs/@id", "{0}"),
+        ("//mission/raise/@module | //needs/module/@id", Module, "{0}"),
+        ("//mission/mine/@resource | //mission/dock/@resource", "//system/*/@harvesting_resource_id", "{0}"),
         ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
         ("//hull_specs/@component_defaults", Part, "{0}"),
         ("//component_specs/@upgrade_ids", Part, "{0}"),
@@ -51,6 +65,7 @@ internal sealed class DataLinkCheck : IContentCheck
     [
         ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
+        ("//offer/@category", "bundle", "category_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}_name"),
         (Module, "starbase_modules", "starbase_module_{0}_description"),

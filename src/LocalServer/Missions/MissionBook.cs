@@ -21,10 +21,11 @@ internal sealed class MissionBook
     public MissionBook(LocalServerOptions options, StarMap map, HostileKinds hostiles, Cast cast, StaticTables tables)
     {
         var officers = tables.Get<StaticSyncOfficerSpecsResponse>().OfficerSpecs.Keys.ToHashSet();
+        var modules = tables.Get<StaticSyncStarbaseSpecsResponse>().StarbaseSpecs;
         var folder = Path.Combine(options.ContentFolder, "server", "missions");
         foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal) : Enumerable.Empty<string>())
         {
-            ReadChapter(path, file => new MissionReader(file, map, hostiles, cast, officers));
+            ReadChapter(path, file => new MissionReader(file, map, hostiles, cast, officers, modules));
         }
     }
 

@@ -15,7 +15,8 @@ using Types = Orvex.LocalServer.Messages.GameServer.MissionObjective.Types;
 namespace Orvex.LocalServer.Missions;
 
 /// <summary>Reads one file of missions. What can stand in it is told in content/server/missions/README.md.</summary>
-internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds hostiles, Cast cast, IReadOnlySet<long> officers)
+internal sealed class MissionReader(
+    TableFile file, StarMap map, HostileKinds hostiles, Cast cast, IReadOnlySet<long> officers, IDictionary<long, StarbaseSpec> modules)
 {
     /// <summary>The steps of a mission are numbered behind its own number, its lines behind both.</summary>
     public const int StepsOfAMission = 100;
@@ -183,6 +184,11 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
             case "raise":
                 var rise = new Types.StarbaseModuleLevelAttributes { ModuleId = file.Read<long>(goal, "module"), Level = file.Read<int>(goal, "to") };
                 attributes.StarbaseModuleLevelAttribues = rise;
+                if (!modules.TryGetValue(rise.ModuleId, out var module) || rise.Level > module.Levels.Count)
+                {
+                    file.Fault(goal, $"No module {rise.ModuleId} reaches level {rise.Level}.");
+                }
+
                 return (ObjectiveType.StarbaseModuleLevel, attributes, rise.Level);
             case "beat":
                 var (count, where) = (file.Read<int>(goal, "count", 1), goal.Attribute("system") == null ? 0 : System(goal));
@@ -190,6 +196,11 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
                 {
                     NpcType = PveType.Marauder, Count = count, TargetSystem = where, Level = file.Read<int>(goal, "strength", 1),
                 };
+                if (!map.Systems.Exists(star => (where == 0 || star.Id == where) && star.Level >= attributes.DefeatNpcGlobalAttribues.Level && hostiles.In(star).Any()))
+                {
+                    file.Fault(goal, "No hostile there is so strong.");
+                }
+
                 return (ObjectiveType.DefeatNpcGlobal, attributes, count);
             case "dock":
                 var mine = Mine(goal);
@@ -388,8 +399,18 @@ internal sealed class MissionReader(TableFile file, StarMap map, HostileKinds ho
         return (system!.Id, body.Id, body.X, body.Y);
     }
 
-    // A mine anywhere, when none is named.
-    private (long System, long Id, float X, float Y) Mine(XElement element) => element.Attribute("place") == null ? default : Place(element);
+    /// <summary>A mine anywhere, when none is named.</summary>
+    private (long System, long Id, float X, float Y) Mine(XElement element)
+    {
+        var mine = element.Attribute("place") == null ? default : Place(element);
+        var resource = file.Read<long>(element, "resource");
+        if (!map.Systems.Exists(star => star.Bodies.Any(body => body.IsMine && body.Resource == resource && (mine.Id == 0 || body.Id == mine.Id))))
+        {
+            file.Fault(element, $"Nobody can mine {resource} there.");
+        }
+
+        return mine;
+    }
 
     private T Enumeration<T>(XElement element, string attribute)
         where T : struct, Enum

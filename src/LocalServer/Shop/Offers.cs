@@ -75,6 +75,16 @@ internal sealed class Offers
             file.Fault(line, "An offer needs a price, a free one an amount of 0.");
         }
 
+        if (offer.Limit == 0 && offer.Prices.Any(static price => price.Amount <= 0))
+        {
+            file.Fault(line, "Whatever is free needs a \"limit\", or players take it without end.");
+        }
+
+        if (offer.Goods.Count == 0 && offer.Crate == 0)
+        {
+            file.Fault(line, "An offer brings something, or has a \"crate\".");
+        }
+
         return offer;
     }
 }

@@ -131,13 +131,16 @@ public sealed class MissionTests : GameBench
                 <visit place="5" />
                 <choose next="3" />
                 <dance />
+                <raise module="1" to="200" />
+                <beat strength="99" />
+                <mine resource="404" amount="1" />
               </mission>
             </missions>
             """);
         File.WriteAllText(Path.Combine(folder, "a.csv"), "Tag,English\ntitle_1,One\n");
         var faults = Assert.Throws<InvalidDataException>(() => new MissionBook(
             new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }, Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<Cast>(), Host.Get<StaticTables>())).Message.Split(Environment.NewLine).Select(static fault => fault[(fault.IndexOf('(') + 1)..fault.IndexOf(')')]);
-        Assert.Equal(["2", "3", "4", "5"], faults.Distinct().Order());
+        Assert.Equal(["2", "3", "4", "5", "6", "7", "8"], faults.Distinct().Order());
         Directory.Delete(content, recursive: true);
     }
 
