@@ -45,10 +45,11 @@ public partial class FleetsManager
     /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart.</summary>
     public void ShowSkorrelBuildTutorial() => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _debufferBuildSlideshowDialogContext);
 
-    /// <summary>Once.</summary>
+    /// <summary>Once, and only to who has such a ship: nobody else would know what it is about.</summary>
     public void TryShowSkorrelBuiltTutorial()
     {
-        if (!_debufferBuildSlideshowDialogContext.IsViewed())
+        if (!_debufferBuildSlideshowDialogContext.IsViewed()
+            && GetAllPlayerShips().Exists(static ship => ActivatedAbilityManager.Instance.HasAbility(ship.Hull, ActivatedAbilityType.DebuffShip)))
             ShowSkorrelBuildTutorial();
     }
 
