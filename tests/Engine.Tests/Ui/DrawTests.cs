@@ -53,6 +53,16 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void What_turns_its_pivot_round_is_drawn_where_it_lies()
+    {
+        var area = (RectTransform)scene.Add<Image>("bubble", 300, 300, 100, 40).Transform;
+        scene.Step();
+        area.Pivot = new Vector2(0.5f, 1);
+        scene.Step();
+        Assert.Equal(new Vector3(250, 260, 0), DrawList.Current.Vertices.ToArray().Select(static v => v.Position).Aggregate(Vector3.Min));
+    }
+
+    [Fact]
     public void Cameras_draw_their_canvases_before_the_overlays_in_the_order_of_layers()
     {
         var camera = new SceneObject("camera").AddComponent<Camera>();

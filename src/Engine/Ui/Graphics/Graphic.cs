@@ -12,7 +12,7 @@ public abstract class Graphic : Behaviour, IColored
     [Stored] private bool raycastTarget = true;
     private readonly UiMesh mesh = new();
     private Color tint = Color.White;
-    private Vector2 builtSize;
+    private Rect builtFor;
     private bool isDirty = true;
 
     public Color Color
@@ -79,9 +79,9 @@ public abstract class Graphic : Behaviour, IColored
             return;
         }
 
-        if (isDirty || builtSize != area.Size)
+        if (isDirty || builtFor != area.Rect)
         {
-            (isDirty, builtSize) = (false, area.Size);
+            (isDirty, builtFor) = (false, area.Rect);
             mesh.Clear();
             BuildMesh(mesh);
             ApplyEffects();
