@@ -116,7 +116,7 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
         await Control("heal");
         PassSaveInterval();
-        StepUntil(static () => !new NewFlagsHandler("NewFlagsCache").HasAny, "the old flags to leave the device");
+        StepUntil(static () => !new NewFlagsHandler("NewFlagsCache").HasAny, "the old flags to leave the device", seconds: 1);
 
         Launch();
         SignIn();
