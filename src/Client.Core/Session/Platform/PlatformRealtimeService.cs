@@ -13,6 +13,9 @@ public class PlatformRealtimeService : WebSocketsBase
 
     public static readonly string WEBSOCKET_IDENTIFIER = "PLATFORM_WEBSOCKET";
 
+    /// <summary>Stands for the address where there is no such channel.</summary>
+    const string None = "NA";
+
     const byte JsonStart = (byte)'{';
 
     public PlatformRealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.PLATFORM_RTC;
@@ -24,7 +27,7 @@ public class PlatformRealtimeService : WebSocketsBase
     /// <summary>Opens the channel at the address that the settings name. One that is open stays.</summary>
     public void Start(string userId)
     {
-        if (!Dispatcher.Config.Endpoints.TryGetValue(GamePlatformEndpoints.CHAT_GATEWAY_URL_KEY, out var endpoint) || string.IsNullOrEmpty(endpoint))
+        if (!Dispatcher.Config.Endpoints.TryGetValue(GamePlatformEndpoints.CHAT_GATEWAY_URL_KEY, out var endpoint) || string.IsNullOrEmpty(endpoint) || endpoint == None)
             return;
 
         Dispatcher.SessionId = Services.GetService<AccountService>().GetMasterSessionId();

@@ -2,5 +2,5 @@ namespace Vantro.Orvex.Chat;
 
 public enum ChatChannelCategory
 {
-    None = -1, Global
+    None = -1, Global, Alliance, Private, Private_Message, Block
 }

@@ -1,41 +1,188 @@
-#nullable enable
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Networking.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 
-[NotBuilt]
-public class ChatManager
+/// <summary>
+/// The channels in which the player talks: one for everybody on the server, one for his alliance, and one with each player to whom he
+/// has written or who has written to him.
+/// </summary>
+public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 {
-    public static ChatManager Instance { get; } = new();
+    const int PrivateChannelIcon = 3;
 
-    /// <summary>Opens the chat with one player.</summary>
-    public void OpenUserChannel(string userID, string userName, string allianceName)
+    [Stored] ChatLocaleSettings _chatLocaleSettings = SettingsAsset.Create<ChatLocaleSettings>();
+
+    /// <summary>Those that have a tab, in their order.</summary>
+    [Stored] ChatChannelCategory[] _channelDisplayCategories = [ChatChannelCategory.Global, ChatChannelCategory.Alliance, ChatChannelCategory.Private];
+
+    readonly List<ChatChannel> _privateChannels = [];
+    CachedService<ChatService> _chatServiceCache;
+    ChatChannel? _globalChannel;
+    ChatChannel? _allianceChannel;
+    ChatSectionContext? _mainContext;
+
+    /// <summary>The player is in the game. What was kept of his talks was read then.</summary>
+    bool _initDone;
+
+    // Null before the login has made the services.
+    ChatService? Service => _chatServiceCache.Service;
+
+    protected override void Initialize()
     {
+        base.Initialize();
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Chat, this);
     }
 
-    [NotBuilt] public bool IsMainChatOpen => false;
-    [NotBuilt] public bool IsSideChatOpen => false;
-    [NotBuilt] public bool IsSideChatAllowed => false;
-    [NotBuilt] public bool ForceLandscape { get; set; }
-    [NotBuilt] public int NextMessageNumber => 0;
-    [NotBuilt] public ChatChannel[]? GetChannels(ChatChannelCategory category) => null;
-    [NotBuilt] public ChatChannel? GetChannel(ChatChannelCategory category, string channelID) => null;
-    [NotBuilt] public ChatChannel? GetGlobalChannel() => null;
-    [NotBuilt] public ChatChannel? GetAllianceChannel() => null;
-    [NotBuilt] public List<ChatChannel>? GetPrivateChannelsWithMessage() => null;
-    [NotBuilt] public void UpdateAllianceChannel(AllianceProfile profile) { }
-    [NotBuilt] public void ResetAllianceChannels() { }
-    [NotBuilt] public void RegisterChannelMessages(string channelID, MessageReceivedHandler listener) { }
-    [NotBuilt] public void UnregisterChannelMessages(string channelID, MessageReceivedHandler listener) { }
-    [NotBuilt] public Message? SendMessage(string channelID, string text, CallbackContainer<string> callback) => null;
-    [NotBuilt] public List<Message> GetLastMessages(string channelID, bool addLiveOpsMessages) => [];
-    [NotBuilt] public List<Message> GetPreviewMessages(string channelId, bool shouldHaveMainChannelMessages) => [];
-    [NotBuilt] public void OpenChannel(ChatChannelCategory category, string channelID) { }
-    [NotBuilt] public void OpenChannelWithInitialText(ChatChannelCategory category, string channelID, string initialText) { }
-    [NotBuilt] public void PrepareMessage(string text, ChatChannelCategory category) { }
-    [NotBuilt] public void ClearCache() { }
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;
+        base.OnDestroyed();
+    }
+
+    protected override void OnFocused(bool focused)
+    {
+        if (!focused)
+            Save();
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        base.OnApplicationPrepareReload();
+        Save();
+        _initDone = false;
+        (_globalChannel, _allianceChannel, _activeUIChannel) = (null, null, null);
+        _privateChannels.Clear();
+        SelectedPrivateChannelId = "";
+        LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    /// <summary>Null before the player is in the game.</summary>
+    public ChatChannel? GetGlobalChannel() => _globalChannel;
+
+    /// <summary>Null for who is in no alliance.</summary>
+    public ChatChannel? GetAllianceChannel() => _allianceChannel;
+
+    /// <summary>Private ones come with their last words, the latest talk first. Null for a kind that has no channels, or none yet.</summary>
+    public ChatChannel[]? GetChannels(ChatChannelCategory category) => category switch
+    {
+        ChatChannelCategory.Global when _globalChannel != null => [_globalChannel],
+        ChatChannelCategory.Alliance when _allianceChannel != null => [_allianceChannel],
+        ChatChannelCategory.Private => SortedPrivateChannels(),
+        _ => null
+    };
+
+    public ChatChannel? GetChannel(ChatChannelCategory category, string? channelID) => GetChannels(category)?.FirstOrDefault(channel => channel.ChannelID == channelID);
+
+    public List<ChatChannel>? GetPrivateChannelsWithMessage() => _initDone ? [.. _privateChannels] : null;
+
+    public ChatChannelCategory[] GetChannelCategories() => _channelDisplayCategories;
+
+    public string GetAllianceChannelName(long allianceID) => Service?.GetAllianceChannelName(allianceID) ?? "";
+
+    /// <summary>When something was said there last, in seconds since 1970.</summary>
+    public long GetChannelLastModifiedDate(string channelID) => Service?.GetChannelLastModifiedDate(channelID) ?? 0;
+
+    public void RegisterChannelMessages(string channelID, MessageReceivedHandler listener) => Service?.RegisterChannelMessages(channelID, listener);
+
+    public void UnregisterChannelMessages(string channelID, MessageReceivedHandler listener) => Service?.UnregisterChannelMessages(channelID, listener);
+
+    /// <summary>The player is in this alliance now.</summary>
+    public void UpdateAllianceChannel(AllianceProfile? profile)
+    {
+        if (!_initDone || profile == null || Service is not { } service)
+            return;
+
+        var name = service.GetAllianceChannelName(profile.Id);
+        if (_allianceChannel?.ChannelID != name)
+            _allianceChannel = new ChatChannel { ChannelID = name };
+        RegisterCurrentChannels();
+    }
+
+    /// <summary>The player is in no alliance any more, and hears nothing more of it.</summary>
+    public void ResetAllianceChannels()
+    {
+        if (!_initDone)
+            return;
+        _allianceChannel = null;
+        RegisterCurrentChannels();
+        SetAlliancePip();
+    }
+
+    /// <summary>Tells the server again where the player listens.</summary>
+    public void ForceSystemUpdate()
+    {
+        if (_initDone)
+            RegisterCurrentChannels();
+    }
+
+    /// <summary>The one context of all screens of the chat.</summary>
+    public T? GetSharedContext<T>() where T : class => (_mainContext ??= new ChatSectionContext(this, _channelDisplayCategories, _chatLocaleSettings)) as T;
+
+    /// <summary>Forgets the talks that this device knows of.</summary>
+    public void ClearCache()
+    {
+        UserPrefs.SetString(PrivateChannelsKey, "", true);
+        UserPrefs.Save();
+        Service?.ClearCache();
+    }
+
+    void OnGameSessionStarted()
+    {
+        if (_initDone || Service is not { } service)
+            return;
+
+        _initDone = true;
+        service.SetLanguagePrefix(LanguageManager.Instance.SelectedLanguageCode.ToLowerInvariant());
+        _globalChannel = new ChatChannel { ChannelID = service.GetGeneralChannelName() };
+        if (AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var alliance)
+            _allianceChannel = new ChatChannel { ChannelID = service.GetAllianceChannelName(alliance) };
+        RegisterCurrentChannels();
+        LoadPrivateChannels();
+
+        foreach (var kind in new[] { Message.PrivatePrefix, Message.GlobalPrefix, Message.AlliancePrefix })
+            service.RegisterChannelPrefixMessages(kind, OnPipImportantMessageReceived);
+        AllianceEvents.LocalAllianceSyncedEvent += UpdateAllianceChannel;
+        AllianceEvents.AllianceJoinedEvent += UpdateAllianceChannel;
+        AllianceEvents.AllianceLeftEvent += ResetAllianceChannels;
+        AllianceEvents.AllianceKickedEvent += ResetAllianceChannels;
+        LocalizationCacheDatabase.OnLanguageChanged += OnLanguageChanged;
+        SetAlliancePip();
+        SetPrivatePip();
+    }
+
+    void OnLanguageChanged(string language)
+    {
+        Service?.SetLanguagePrefix(language);
+        ForceSystemUpdate();
+    }
+
+    void RegisterCurrentChannels()
+    {
+        if (Service is { } service && _globalChannel != null)
+            service.JoinChannels(_allianceChannel == null
+                ? [_globalChannel.ChannelID, service.GetLiveOpsChannelName()]
+                : [_globalChannel.ChannelID, _allianceChannel.ChannelID, service.GetLiveOpsChannelName()]);
+    }
+
+    /// <summary>Not before it was read: an empty list would take the place of the one that is kept.</summary>
+    void Save()
+    {
+        if (!_initDone)
+            return;
+        SavePrivateChannels();
+        Service?.SaveLocalHistory();
+    }
 }

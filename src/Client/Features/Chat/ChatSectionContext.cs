@@ -1,10 +1,110 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 
-/// <summary>Which conversation the chat opens with.</summary>
-[NotBuilt]
-public class ChatSectionContext
+/// <summary>What the chat's screens show just now. They share one, and the section that is entered fills it anew.</summary>
+public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReactiveObservable
 {
-    public ChatChannelCategory Category { get; set; }
+    static readonly PipTypeFilter[] Badges = [new(PipType.ChatGlobal), new(PipType.ChatAlliance), new(PipType.ChatPrivateList)];
+
+    readonly ChatManager? _owner;
+    readonly ChatChannelCategory[] _categories;
+    readonly List<GenericButtonContext> _tabs;
+    ChatChannelCategory _category;
+    List<Message>? _messages;
+    Message? _lastMessage;
+    bool _isPreparingData;
+    int _channelIndex;
+
+    /// <summary>For what shows a channel without tabs.</summary>
+    public ChatSectionContext() => (_categories, _tabs) = ([], []);
+
+    public ChatSectionContext(ChatManager owner, ChatChannelCategory[] categories, ChatLocaleSettings settings)
+    {
+        (_owner, _categories) = (owner, categories);
+        _tabs = categories.Select((_, i) => new GenericButtonContext
+        {
+            OverrideLabelConfiguration = true,
+            OverrideIconConfiguration = true,
+            LayoutType = ButtonLayoutType.LabelAndIcon,
+            MainTextContext = settings.ChannelDisplayLocaleContexts[i],
+            ActionIconIdentifier = settings.ChannelDisplayIconContexts[i]
+        }).ToList();
+    }
+
+    public static class DirtyFlagsConsts
+    {
+        public const int SELECTED_CHANNEL = 1;
+        public const int MESSAGE_LIST = 2;
+        public const int LAST_MESSAGE = 4;
+        public const int LOADING_STATE = 8;
+    }
+
+    /// <summary>Tells of each change at once.</summary>
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    public ChatChannelCategory Category
+    {
+        get => _category;
+        set
+        {
+            if (_category == value)
+                return;
+            _category = value;
+            _channelIndex = Array.IndexOf(_categories, value);
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.SELECTED_CHANNEL);
+        }
+    }
+
+    /// <summary>With what the list begins. Later lines come as <see cref="LastMessage"/>.</summary>
+    public List<Message>? Messages { get => _messages; set => Set(ref _messages, value, DirtyFlagsConsts.MESSAGE_LIST); }
+
+    public Message? LastMessage { get => _lastMessage; set => Set(ref _lastMessage, value, DirtyFlagsConsts.LAST_MESSAGE); }
+
+    public bool IsPreparingData { get => _isPreparingData; set => Set(ref _isPreparingData, value, DirtyFlagsConsts.LOADING_STATE); }
+
+    /// <summary>Empty for the list of private talks, and for the alliance of who has none.</summary>
+    public string ChannelID { get; set; } = "";
+    public bool HasAlliance { get; set; }
+
+    /// <summary>A private talk says with whom.</summary>
+    public bool ShowChannelHeader { get; set; }
+    public string ChatPlayerId { get; set; } = "";
+    public UserProfile? ChatUserProfile { get; set; }
+
+    /// <summary>The private talks, the latest first; null elsewhere.</summary>
+    public ChatChannel[]? ChatChannels { get; set; }
+    public List<UserProfile> MutedPlayers { get; set; } = [];
+
+    /// <summary>What the player has begun to write.</summary>
+    public string CurrentInputString { get; set; } = "";
+
+    /// <summary>Takes its place when the next channel opens.</summary>
+    public string OverrideInitialTextString { get; set; } = "";
+
+    public bool ShowChannelList => ChannelID.Length == 0;
+    public IActionHandler Owner => _owner!;
+    public IList DataTabs => _tabs;
+    public int Pip => 0;
+    public PipTypeFilter[] Pips => Badges;
+    public InputAction[] ShortcutInputActions => null!;
+
+    public int SelectedTabIndex { get => _channelIndex; set => Set(ref _channelIndex, value, DirtyFlagsConsts.SELECTED_CHANNEL); }
+
+    void Set<T>(ref T field, T value, int flag)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        DirtyFlagsObservable.SetFlag(flag);
+    }
 }

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum ChatEventType
+{
+    Report, Chat, Block, NewMessage, Unblock
+}

@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Services;
+
+// Lists of players that the server keeps for the player. One holds those of whom he wants to hear nothing.
+public partial class ChatService
+{
+    public const string MutedGroupId = "muted";
+
+    readonly List<string> _mutedPlayerIDs = [];
+
+    public void MutePlayer(string userID, CallbackContainer<string> callback) => AddPlayerToGroup(userID, MutedGroupId, callback);
+
+    public void UnmutePlayer(string userID, CallbackContainer<string> callback) => RemovePlayerToGroup(userID, MutedGroupId, callback);
+
+    /// <summary>The list itself, which goes on changing.</summary>
+    public List<string> GetMutedPlayersGroup() => _mutedPlayerIDs;
+
+    public void AddPlayerToGroup(string userID, string groupID, CallbackContainer<string> callback) =>
+        Dispatch(CreateRequest<PostRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP_MEMBER, groupID, userID), callback, () =>
+        {
+            if (groupID == MutedGroupId)
+            {
+                if (!_mutedPlayerIDs.Contains(userID))
+                    _mutedPlayerIDs.Add(userID);
+                RemoveMutedPlayerFromChats(userID);
+                _eventContainer.AddMutedPlayer(userID);
+                UpdateMutedPlayerList();
+            }
+            return userID;
+        });
+
+    public void RemovePlayerToGroup(string userID, string groupID, CallbackContainer<string> callback) =>
+        Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_DELETE_PRIVATE_GROUP_MEMBER, groupID, userID), callback, () =>
+        {
+            if (groupID == MutedGroupId)
+            {
+                _mutedPlayerIDs.Remove(userID);
+                _eventContainer.AddUnmutePlayer(userID);
+                _eventContainer.TriggerEvent(ChatEventType.Unblock);
+                UpdateMutedPlayerList();
+            }
+            return userID;
+        });
+
+    public void GetGroupMembers(string groupID, CallbackContainer<string[]> callback) =>
+        Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP, groupID), callback,
+            () => Models.PopVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser");
+
+    void UpdateMutedPlayerList() => GetGroupMembers(MutedGroupId, new CallbackContainer<string[]>(members =>
+    {
+        _mutedPlayerIDs.Clear();
+        _mutedPlayerIDs.AddRange(members);
+        _mutedPlayerIDs.ForEach(RemoveMutedPlayerFromChats);
+    }, null));
+}

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum MessageType
+{
+    Text, Bookmark
+}

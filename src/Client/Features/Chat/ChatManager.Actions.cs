@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+// What the player can do about a line and about who wrote it.
+public partial class ChatManager
+{
+    const string ReportedPlayersKey = "reported_players";
+    const string ReportPrefix = "report_";
+    const int MostReports = 5;
+
+    static readonly ActionTypeMask SupportedActions =
+        new ActionTypeMask() + ActionType.Chat + ActionType.Add + ActionType.Remove + ActionType.Report + ActionType.View + ActionType.Copy;
+
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
+        target == null ? ActionStatus.Unknown : SupportedActions.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (target != null && (target.Domain == Domain.Poi || target.Domain == Domain.Bookmarks))
+            return BookmarksManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+        if (target is not Message message)
+            return false;
+
+        if (type == ActionType.Add)
+            ShowBlockedUserPopup(message);
+        else if (type == ActionType.Remove)
+            return UnmuteUserInternal(message.SenderId);
+        else if (type == ActionType.Report)
+            ShowReportUserPopup(message);
+        else if (type == ActionType.Copy)
+            CopyMessage(message);
+        else if (type == ActionType.View)
+            PlayerProfileManager.Instance.ShowPlayerProfile(message.SenderId, message.SenderName);
+        else if (type == ActionType.Chat)
+            return OpenUserChannel(message);
+        else
+            return false;
+        return true;
+    }
+
+    public bool IsPlayerBlocked(string? userId) => Service?.GetMutedPlayersGroup().Contains(userId!) == true;
+
+    public bool IsPlayerBlocked(UserProfile? profile) => IsPlayerBlocked(profile?.UserId);
+
+    public List<UserProfile> GetMutedPlayers() => UserProfileManager.Instance.GetUserProfiles(Service?.GetMutedPlayersGroup() ?? []);
+
+    public void MuteUser(string? userID, CallbackContainer<string> callback)
+    {
+        if (string.IsNullOrEmpty(userID))
+            Debug.LogError("[CHAT MANAGER] Impossible to mute user: missing user ID.");
+        else
+            Service?.MutePlayer(userID, callback);
+    }
+
+    /// <summary>From now on the player hears nothing from him. Leads to the list of all whom he has blocked.</summary>
+    public void MuteUser(UserProfile? profile) => MuteUser(profile?.UserId,
+        new CallbackContainer<string>(static _ => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Block, null), Hub.ErrorDialogMan.AddError));
+
+    public void UnmuteUser(UserProfile? profile) => UnmuteUserInternal(profile?.UserId);
+
+    public void CopyMessage(Message? message)
+    {
+        if (message == null)
+            Debug.LogError("[CHAT MANAGER] Missing message instance to copy on the clipboard.");
+        else
+            Clipboard.Text = message.RawText;
+    }
+
+    public string GetCopiedMessage() => Clipboard.Text;
+
+    public bool OpenUserChannel(Message message)
+    {
+        if (UserProfileManager.Instance.GetUserProfile(message.SenderId, message.SenderName, false) is not { } profile)
+            return false;
+        OpenUserChannel(profile.UserId, profile.Name, profile.HasAlliance ? profile.Tag : message.SenderAlliance);
+        return true;
+    }
+
+    bool UnmuteUserInternal(string? userID)
+    {
+        if (string.IsNullOrEmpty(userID))
+        {
+            Debug.LogError("[CHAT MANAGER] Impossible to unmute user: missing user ID.");
+            return false;
+        }
+
+        Service?.UnmutePlayer(userID, new CallbackContainer<string>(null, Hub.ErrorDialogMan.AddError));
+        return true;
+    }
+
+    void ShowBlockedUserPopup(Message message) =>
+        Ask(_chatLocaleSettings.BlockUserTitleContext, _chatLocaleSettings.ShouldBlockUserContext, message, () => MuteUser(message.SenderProfile));
+
+    void ShowReportUserPopup(Message message) =>
+        Ask(_chatLocaleSettings.ReportUserTitleContext, _chatLocaleSettings.ReportUserDescriptionContext, message, () => ReportPlayer(message));
+
+    void Ask(LocaleTextContext title, LocaleTextContext description, Message message, Action onConfirm)
+    {
+        var box = MessageBoxContext.Message(title, new LocaleTextContext(description) { TextParameters = [NameOf(message.SenderProfile)], ForceLocalizeParams = true });
+        box.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        box.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)
+                onConfirm();
+        };
+        MessageBox.Show(box);
+    }
+
+    /// <summary>With the tag of his alliance before it.</summary>
+    internal LocaleTextContext NameOf(UserProfile? profile) => string.IsNullOrEmpty(profile?.Tag)
+        ? new LocaleTextContext(_chatLocaleSettings.PlayerNameContext) { TextParameters = [profile?.Name ?? ""] }
+        : new LocaleTextContext(_chatLocaleSettings.PlayerNameWithAllianceTagContext) { TextParameters = [profile.Tag, profile.Name] };
+
+    /// <summary>The publisher hears of it. More than a few complaints about one player tell him nothing new.</summary>
+    void ReportPlayer(Message message)
+    {
+        var preferences = PersistentPrefsManager.Instance;
+        var count = preferences.GetInt(ReportPrefix + message.SenderId, 0, true);
+        if (count >= MostReports || UserProfileManager.Instance.GetLocalUserProfile() is not { } reporter)
+            return;
+
+        long.TryParse(message.MessageId, NumberStyles.None, CultureInfo.InvariantCulture, out var messageId);
+        Hub.AnalyticsSystem.TrackReportPlayer(AnalyticsTarget.Halvane, DateTimeUtils.ToUnix(DateTimeUtils.UtcNow), reporter.GameworldId, messageId, message.RawText,
+            message.ChannelID, reporter.UserId, reporter.Name, message.SenderId, message.SenderName);
+        preferences.SetInt(ReportPrefix + message.SenderId, count + 1, true);
+
+        var reported = preferences.GetString(ReportedPlayersKey, "", true).Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (!reported.Contains(message.SenderId))
+            preferences.SetString(ReportedPlayersKey, string.Join(',', [.. reported, message.SenderId]), true);
+    }
+}

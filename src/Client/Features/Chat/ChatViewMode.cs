@@ -1,0 +1,6 @@
+namespace Vantro.Orvex.Chat;
+
+public enum ChatViewMode
+{
+    Fullscreen, Side
+}
