@@ -20,7 +20,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 {
     const int PrivateChannelIcon = 3;
 
-    [Stored] ChatLocaleSettings _chatLocaleSettings = SettingsAsset.Create<ChatLocaleSettings>();
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
 
     /// <summary>Those that have a tab, in their order.</summary>
     [Stored] ChatChannelCategory[] _channelDisplayCategories = [ChatChannelCategory.Global, ChatChannelCategory.Alliance, ChatChannelCategory.Private];
