@@ -6,6 +6,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
@@ -15,7 +16,6 @@ namespace Orvex.LocalServer.Chat;
 /// <summary>Channels and what was said in them.</summary>
 internal sealed class ChatRooms
 {
-    private const string AlliancePrefix = "aie_";
     private const int MostMissed = 100;
     private const int MostKept = 10_000;
 
@@ -24,13 +24,14 @@ internal sealed class ChatRooms
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly PlatformPush _push;
+    private readonly AllianceBook _alliances;
 
     // Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, ServerClock clock, PlatformPush push)
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances)
     {
-        (_database, _clock, _push) = (database, clock, push);
+        (_database, _clock, _push, _alliances) = (database, clock, push, alliances);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
@@ -40,6 +41,9 @@ internal sealed class ChatRooms
 
     public void Join(Player player, IEnumerable<string> channels) =>
         _joined[player.Id] = channels.Where(channel => MayListen(player, channel)).ToArray();
+
+    /// <summary>He hears nothing more of a channel, whatever his client still asks for.</summary>
+    public void Leave(Player player, string channel) => _joined[player.Id] = Array.FindAll(Joined(player.Id), joined => joined != channel);
 
     public ChatMessage Say(Player player, string channel, string text, int number)
     {
@@ -92,10 +96,10 @@ internal sealed class ChatRooms
         }
     }
 
-    // Foreign private channels stay closed, and so do alliances as long as nobody can join one.
-    private static bool MayListen(Player player, string channel) =>
-        channel == ChatMessage.PrivatePrefix + player.Id
-        || !(channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) || channel.StartsWith(AlliancePrefix, StringComparison.Ordinal));
+    // Foreign private channels stay closed, and so do other alliances.
+    private bool MayListen(Player player, string channel) =>
+        channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) ? channel == ChatMessage.PrivatePrefix + player.Id
+        : !channel.StartsWith(Alliance.ChannelPrefix, StringComparison.Ordinal) || channel == _alliances.Of(player.Id)?.Channel;
 
     private string[] Joined(string player) => _joined.GetValueOrDefault(player, []);
 

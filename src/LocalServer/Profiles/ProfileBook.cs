@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
@@ -19,12 +20,13 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
     private readonly Wardrobe _wardrobe;
     private readonly StarbaseModules _modules;
     private readonly ResearchLevels _research;
+    private readonly AllianceBook _alliances;
     private readonly Dictionary<long, Cosmetic> _cosmetics;
     private readonly List<PlayerXpSpec> _levels;
 
-    public ProfileBook(Database database, StaticTables tables, Wardrobe wardrobe, StarbaseModules modules, ResearchLevels research)
+    public ProfileBook(Database database, StaticTables tables, Wardrobe wardrobe, StarbaseModules modules, ResearchLevels research, AllianceBook alliances)
     {
-        (_database, _wardrobe, _modules, _research) = (database, wardrobe, modules, research);
+        (_database, _wardrobe, _modules, _research, _alliances) = (database, wardrobe, modules, research, alliances);
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
         _levels = [.. tables.Get<StaticSyncPlayerXpSpecsResponse>().PlayerXpSpecs.Values.OrderBy(level => level.Level)];
         _database.Table("profile (player text primary key, level int, xp int, first_steps int)");
@@ -49,7 +51,8 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
         profile.UserId = player.Id;
         profile.Name = player.Name;
         profile.GameworldId = player.Instance;
-        profile.MilitaryMight = (ulong)(_modules.MightOf(player) + _research.MightOf(player));
+        profile.AllianceId = _alliances.MemberAt(player.Id)?.Alliance ?? 0;
+        profile.MilitaryMight = MightOf(player);
         foreach (var cosmetic in Standard)
         {
             profile.Cosmetics[(long)cosmetic.Type] = cosmetic.Id;
@@ -62,6 +65,8 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 
         return profile;
     }
+
+    public ulong MightOf(Player player) => (ulong)(_modules.MightOf(player) + _research.MightOf(player));
 
     public bool Knows(long cosmetic) => _cosmetics.ContainsKey(cosmetic);
 

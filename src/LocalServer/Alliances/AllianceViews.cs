@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Profiles;
+
+namespace Orvex.LocalServer.Alliances;
+
+/// <summary>Alliances as players see them.</summary>
+internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, ProfileBook profiles, ServerClock clock)
+{
+    // Many ask for it all the time, and it hardly changes.
+    private static readonly TimeSpan s_mightIsKept = TimeSpan.FromMinutes(1);
+
+    private readonly Dictionary<long, (int Members, ulong Might, DateTime Until)> _might = [];
+
+    public AllianceProfile Profile(Alliance alliance) => new()
+    {
+        Id = alliance.Id, Name = alliance.Name, Tag = alliance.Tag, Emblem = alliance.Emblem, Public = alliance.IsPublic, Level = alliance.Level, GameworldId = alliance.Instance,
+        Metadata = new AllianceMetadata { MemberCount = book.Count(alliance.Id), MilitaryMight = MightOf(alliance) },
+    };
+
+    public void AddTo(GameReply reply, Alliance alliance, bool forMember) => reply.Json["alliance"] = new JsonObject
+    {
+        ["id"] = alliance.Id,
+        ["gameworld_id"] = alliance.Instance,
+        ["name"] = alliance.Name,
+        ["tag"] = alliance.Tag,
+        ["slogan"] = alliance.Slogan,
+        ["announcement"] = forMember ? alliance.Announcement : "",
+        ["emblem"] = alliance.Emblem.ToString(CultureInfo.InvariantCulture),
+        ["public"] = alliance.IsPublic,
+        ["level"] = alliance.Level,
+        ["member_count"] = book.Count(alliance.Id),
+        ["military_might"] = MightOf(alliance),
+    };
+
+    /// <summary>Who its members are. What each has given, and when he was here last, they tell only each other.</summary>
+    public void AddMembers(GameReply reply, Alliance alliance, bool forMember)
+    {
+        var members = book.Members(alliance.Id);
+        reply.Json["alliance_members"] = Map(members, member => new JsonObject { ["rank"] = member.Rank, ["created_at"] = WireTime.Write(member.Joined) });
+        if (forMember)
+        {
+            AddPoints(reply, members);
+            reply.Json["alliance_member_activity"] = Map(members, member => (long)(member.Seen - DateTime.UnixEpoch).TotalSeconds);
+        }
+    }
+
+    public static void AddPoints(GameReply reply, IEnumerable<Member> members) =>
+        reply.Json["alliance_contributions"] = Map(members.Where(member => member.Points > 0), member => member.Points);
+
+    private static JsonObject Map(IEnumerable<Member> members, Func<Member, JsonNode?> value) =>
+        new(members.Select(member => KeyValuePair.Create(member.Player, value(member))));
+
+    private ulong MightOf(Alliance alliance)
+    {
+        var count = book.Count(alliance.Id);
+        if (!_might.TryGetValue(alliance.Id, out var known) || known.Members != count || known.Until < clock.Now)
+        {
+            var sum = book.Members(alliance.Id).Select(member => accounts.Find(member.Player)).OfType<Player>().Aggregate(0UL, (sum, player) => sum + profiles.MightOf(player));
+            _might[alliance.Id] = known = (count, sum, clock.Now + s_mightIsKept);
+        }
+
+        return known.Might;
+    }
+}

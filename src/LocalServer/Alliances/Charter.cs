@@ -1,0 +1,46 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using System.Text;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Alliances;
+
+/// <summary>What an alliance says about itself, as its form sends it under "alliance_params".</summary>
+internal sealed record Charter(string Name, string Tag, string Slogan, string Announcement, int Emblem, bool IsPublic)
+{
+    public static Charter Read(Call call) => call.Read(_ =>
+    {
+        var form = call.JsonBody["alliance_params"]!.AsObject();
+        return new Charter(Text("name"), Text("tag").ToUpperInvariant(), Text("slogan"), Text("announcement"), (int?)form["emblem"] ?? 0, (bool?)form["public"] ?? false);
+
+        string Text(string name) => ((string?)form[name] ?? "").Trim();
+    });
+
+    /// <summary>Puts it into an alliance, whose id is 0 while it is founded.</summary>
+    public Alliance Fill(Alliance alliance, AllianceBook book, AllianceRules rules)
+    {
+        var limits = rules.Limits;
+        var others = book.All(alliance.Instance).FindAll(other => other.Id != alliance.Id);
+        if (!Fits(Name, limits.NameMinimumLength, limits.NameSizeLimit) || !Name.EnumerateRunes().All(static sign => IsLetter(sign) || Rune.IsDigit(sign) || sign.Value == ' ')
+            || others.Exists(other => other.Name.Equals(Name, StringComparison.OrdinalIgnoreCase)))
+        {
+            throw AllianceRefused.OddName();
+        }
+
+        if (!Fits(Tag, limits.TagMinimumLength, limits.TagSizeLimit) || !Tag.EnumerateRunes().All(IsLetter) || others.Exists(other => other.Tag.Equals(Tag, StringComparison.OrdinalIgnoreCase)))
+        {
+            throw AllianceRefused.OddTag();
+        }
+
+        return Fits(Slogan, 0, limits.SloganSizeLimit) && Fits(Announcement, 0, limits.AnnouncementSizeLimit) && Emblem >= 0 && Emblem < limits.EmblemSizeLimit
+            ? alliance with { Name = Name, Tag = Tag, Slogan = Slogan, Announcement = Announcement, Emblem = Emblem, IsPublic = IsPublic }
+            : throw AllianceRefused.OddWords();
+    }
+
+    private static bool Fits(string text, int shortest, int longest) => new StringInfo(text).LengthInTextElements >= shortest && text.Length <= longest;
+
+    // Marks are parts of letters in many scripts.
+    private static bool IsLetter(Rune sign) => Rune.IsLetter(sign) || Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+}

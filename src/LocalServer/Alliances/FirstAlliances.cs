@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.People;
+
+namespace Orvex.LocalServer.Alliances;
+
+/// <summary>content/server/alliances.xml: the alliances of those whom the server plays itself. Each neighbour joins his own when he moves in; from then on he is a member like any other.</summary>
+internal sealed class FirstAlliances : INewPlayer
+{
+    private readonly Cast _cast;
+    private readonly AllianceBook _book;
+    private readonly AllianceRules _rules;
+    private readonly Membership _members;
+
+    /// <summary>By the group of their people, and with the points that the leader has given.</summary>
+    private readonly Dictionary<string, (Alliance Alliance, long Points)> _all;
+
+    public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members)
+    {
+        (_cast, _book, _rules, _members) = (cast, book, rules, members);
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "alliances.xml"));
+        _all = file.Root.Elements("alliance").ToDictionary(element => file.Text(element, "key"), element =>
+        {
+            var group = cast.Find(file.Text(element, "key"));
+            return (new Alliance(group.Id, Player.FirstInstance, group.Name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
+                file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"));
+        });
+        file.Check();
+    }
+
+    public void Welcome(Player player)
+    {
+        if (player.IsPlayedByServer && _cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && _all.TryGetValue(person.Group, out var own))
+        {
+            var alliance = _book.Find(own.Alliance.Id) ?? _book.Add(own.Alliance);
+            if (person.Is("leader"))
+            {
+                _members.Enter(player, alliance, _rules.Leader);
+                _book.SetPoints(player.Id, own.Points);
+            }
+            else
+            {
+                // Those who came first look after the others.
+                _members.Enter(player, alliance, _rules.RankAt(_book.Count(alliance.Id) < 3 ? 2 : 3));
+            }
+        }
+    }
+}

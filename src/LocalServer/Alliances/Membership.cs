@@ -1,0 +1,180 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Alliances;
+
+/// <summary>
+/// How players found alliances, come into them, rise and go. Whoever acts is the one who is signed in, or somebody whom the server plays: the same rules hold for all.
+/// </summary>
+internal sealed class Membership(
+    AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles, ResourceStock stock)
+{
+    public Alliance Found(Player founder, Charter charter)
+    {
+        CheckIsFree(founder);
+        var alliance = charter.Fill(new Alliance(0, founder.Instance, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules);
+        if (profiles.Of(founder).Level < rules.Limits.CreationMinimumLevel)
+        {
+            throw AllianceRefused.TooYoung();
+        }
+
+        if (!stock.TryPay(founder, rules.Limits.CreationCost))
+        {
+            throw AllianceRefused.CantPayFoundation();
+        }
+
+        alliance = book.Add(alliance);
+        Enter(founder, alliance, rules.Leader);
+        return alliance;
+    }
+
+    public Alliance Change(Player player, Charter charter)
+    {
+        var alliance = charter.Fill(Own(player, Right.ChangeSettings).Alliance, book, rules);
+        book.Store(alliance);
+        return alliance;
+    }
+
+    public Alliance Join(Player player, long id)
+    {
+        CheckIsFree(player);
+        var alliance = book.Find(id) is { } found && found.Instance == player.Instance ? found : throw AllianceRefused.Gone();
+        if (!alliance.IsPublic && !invitations.Of(player.Id).Contains(id))
+        {
+            throw AllianceRefused.ByInvitation();
+        }
+
+        if (book.Count(id) >= rules.Level(alliance.Level).MemberCap)
+        {
+            throw AllianceRefused.Full();
+        }
+
+        Enter(player, alliance, rules.Newcomer);
+        return alliance;
+    }
+
+    /// <summary>Lets him in without a question.</summary>
+    public void Enter(Player player, Alliance alliance, long rank)
+    {
+        book.Enter(player, alliance, rank);
+        invitations.Forget(player.Id);
+    }
+
+    /// <summary>The last one ends the alliance.</summary>
+    public void Leave(Player player)
+    {
+        var (member, alliance) = Own(player);
+        if (member.Rank == rules.Leader && book.Count(alliance.Id) > 1)
+        {
+            throw AllianceRefused.NeedsLeader();
+        }
+
+        Remove(player, alliance);
+    }
+
+    /// <summary>He is gone for good, whatever he was: the one who comes next leads.</summary>
+    public void Vanish(Player player)
+    {
+        if (book.MemberAt(player.Id) is { } member && book.Find(member.Alliance) is { } alliance)
+        {
+            Remove(player, alliance);
+            if (member.Rank == rules.Leader && book.Members(alliance.Id).OrderBy(other => rules.LevelOf(other.Rank)).FirstOrDefault() is { } next)
+            {
+                book.SetRank(next.Player, rules.Leader);
+                news.TellOfLeader(alliance, next.Player);
+            }
+        }
+    }
+
+    public void Kick(Player player, string other)
+    {
+        var (_, alliance) = Own(player, Right.RemoveUser);
+        _ = Subject(player, other);
+        news.TellOfKick(alliance, other);
+        Remove(accounts.Find(other)!, alliance);
+    }
+
+    /// <returns>The rank that he has now.</returns>
+    /// <param name="player">Who promotes.</param>
+    /// <param name="other">Who is promoted.</param>
+    /// <param name="from">The rank that he was seen to have: when he has another one by now, he keeps that.</param>
+    public long Promote(Player player, string other, long from) => Move(player, other, from, Right.Promote, -1);
+
+    /// <inheritdoc cref="Promote"/>
+    public long Demote(Player player, string other, long from) => Move(player, other, from, Right.Demote, 1);
+
+    public void HandOver(Player player, string other)
+    {
+        var (member, alliance) = Own(player, Right.TransferLeader);
+        _ = member.Rank == rules.Leader ? Subject(player, other) : throw AllianceRefused.NotAllowed();
+        book.SetRank(player.Id, rules.RankAt(1));
+        book.SetRank(other, rules.Leader);
+        news.TellOfLeader(alliance, other);
+    }
+
+    /// <summary>His place in his alliance, when it allows this.</summary>
+    public (Member Member, Alliance Alliance) Own(Player player, Right? right = null)
+    {
+        var member = book.MemberAt(player.Id) ?? throw AllianceRefused.NoMember();
+        return right is { } needed && !rules.Allows(member.Rank, needed) ? throw AllianceRefused.NotAllowed() : (member, book.Find(member.Alliance)!);
+    }
+
+    private void CheckIsFree(Player player)
+    {
+        if (book.MemberAt(player.Id) != null)
+        {
+            throw AllianceRefused.TakenAlready();
+        }
+    }
+
+    /// <summary>Another member whom the player outranks, or who is his equal.</summary>
+    private Member Subject(Player player, string other)
+    {
+        var own = book.MemberAt(player.Id)!;
+        if (other == player.Id || book.MemberAt(other) is not { } member || member.Alliance != own.Alliance)
+        {
+            throw AllianceRefused.NoMember();
+        }
+
+        return rules.LevelOf(member.Rank) >= rules.LevelOf(own.Rank) ? member : throw AllianceRefused.NotAllowed();
+    }
+
+    private long Move(Player player, string other, long from, Right right, int step)
+    {
+        var (_, alliance) = Own(player, right);
+        var member = Subject(player, other);
+        if (member.Rank != from)
+        {
+            return member.Rank;
+        }
+
+        // The leader alone names a leader.
+        var level = rules.LevelOf(member.Rank) + step;
+        if (level < 1 || level > rules.LevelOf(rules.Newcomer))
+        {
+            throw AllianceRefused.NotAllowed();
+        }
+
+        var rank = rules.RankAt(level);
+        book.SetRank(other, rank);
+        news.TellOfRank(alliance, other, member.Rank, rank);
+        return rank;
+    }
+
+    private void Remove(Player player, Alliance alliance)
+    {
+        book.Leave(player.Id);
+        rooms.Leave(player, alliance.Channel);
+        if (book.Count(alliance.Id) == 0)
+        {
+            invitations.Withdraw(alliance.Id);
+            diplomacy.Forget(alliance.Id);
+            book.Remove(alliance);
+        }
+    }
+}
