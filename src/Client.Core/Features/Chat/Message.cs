@@ -54,6 +54,9 @@ public partial class Message : IActionData
     /// <summary>Null for the game's own announcements.</summary>
     public UserProfile? SenderProfile { get; private set; }
 
+    /// <summary>The player's own, and the server hasn't taken it.</summary>
+    public bool HasFailed { get; set; }
+
     /// <summary>The tag; empty for who is in no alliance.</summary>
     public string SenderAlliance { get; private set; } = "";
 

@@ -30,5 +30,4 @@ public class ChatLocaleSettings : SettingsAsset
 
     /// <summary>For each kind of channel that has a tab, in their order.</summary>
     [Stored] public LocaleTextContext[] ChannelDisplayLocaleContexts = [new("chat_tab_global", "chat"), new("chat_tab_alliance", "chat"), new("chat_tab_private", "chat")];
-    [Stored] public string[] ChannelDisplayIconContexts = ["chat_global", "chat_alliance", "chat_private"];
 }

@@ -16,17 +16,33 @@ public partial class ChatManager
 {
     const int PreviewMessageCount = 2;
 
+    /// <summary>Lines of the player that the server has refused. They wait in their channel for another try.</summary>
+    readonly List<Message> _unsentMessages = [];
+
     /// <summary>By what the player's next line is known until the server has taken it.</summary>
     public int NextMessageNumber => Service?.NextMessageNumber ?? 0;
 
     /// <summary>The line as it was written, at once; null before the player is in the game.</summary>
     public Message? SendMessage(string channelID, string text, CallbackContainer<string>? callback)
     {
-        var message = Service?.SendMessage(channelID, text, callback);
+        Message? message = null;
+        message = Service?.SendMessage(channelID, text, new CallbackContainer<string>(_ => callback?.OnSuccess?.Invoke(null!), error =>
+        {
+            if (message != null)
+            {
+                message.HasFailed = true;
+                _unsentMessages.Add(message);
+            }
+            callback?.OnError?.Invoke(error);
+        }));
         if (message != null)
             SetLastMessage(channelID, message);
         return message;
     }
+
+    public IEnumerable<Message> GetUnsentMessages(string channelID) => _unsentMessages.Where(message => message.ChannelID == channelID);
+
+    public void ForgetUnsentMessage(Message message) => _unsentMessages.Remove(message);
 
     /// <summary>What this device knows of a channel, the latest first.</summary>
     /// <param name="addLiveOpsMessages">With what the game itself has announced.</param>

@@ -7,7 +7,6 @@ namespace Vantro.Orvex.Chat;
 // From anywhere in the game to a channel.
 public partial class ChatManager
 {
-    const string ForceLandscapeKey = "chat_forcelandscape";
     const string ChatTabPreferenceKey = "chat_tabpreference";
 
     string? _activeUIChannel;
@@ -23,13 +22,6 @@ public partial class ChatManager
 
     /// <summary>There is no frame beside the main one.</summary>
     public bool IsSideChatAllowed => false;
-
-    /// <summary>Kept for devices that can be turned.</summary>
-    public bool ForceLandscape
-    {
-        get => PersistentPrefsManager.Instance.GetBool(ForceLandscapeKey, false, true);
-        set => PersistentPrefsManager.Instance.SetBool(ForceLandscapeKey, value, true);
-    }
 
     /// <summary>The tab with which the chat opens.</summary>
     internal static ChatChannelCategory PreferredCategory

@@ -64,6 +64,8 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         _initDone = false;
         (_globalChannel, _allianceChannel, _activeUIChannel) = (null, null, null);
         _privateChannels.Clear();
+        _unsentMessages.Clear();
+        _mainContext = null;
         SelectedPrivateChannelId = "";
         LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;

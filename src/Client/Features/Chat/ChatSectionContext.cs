@@ -19,6 +19,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     readonly ChatManager? _owner;
     readonly ChatChannelCategory[] _categories;
     readonly List<GenericButtonContext> _tabs;
+    readonly Dictionary<string, string> _drafts = [];
     ChatChannelCategory _category;
     List<Message>? _messages;
     Message? _lastMessage;
@@ -34,10 +35,8 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
         _tabs = categories.Select((_, i) => new GenericButtonContext
         {
             OverrideLabelConfiguration = true,
-            OverrideIconConfiguration = true,
-            LayoutType = ButtonLayoutType.LabelAndIcon,
-            MainTextContext = settings.ChannelDisplayLocaleContexts[i],
-            ActionIconIdentifier = settings.ChannelDisplayIconContexts[i]
+            LayoutType = ButtonLayoutType.LabelOnly,
+            MainTextContext = settings.ChannelDisplayLocaleContexts[i]
         }).ToList();
     }
 
@@ -85,10 +84,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     public ChatChannel[]? ChatChannels { get; set; }
     public List<UserProfile> MutedPlayers { get; set; } = [];
 
-    /// <summary>What the player has begun to write.</summary>
-    public string CurrentInputString { get; set; } = "";
-
-    /// <summary>Takes its place when the next channel opens.</summary>
+    /// <summary>Stands in the field of the channel that opens next, whatever the player has begun to write there.</summary>
     public string OverrideInitialTextString { get; set; } = "";
 
     public bool ShowChannelList => ChannelID.Length == 0;
@@ -99,6 +95,16 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     public InputAction[] ShortcutInputActions => null!;
 
     public int SelectedTabIndex { get => _channelIndex; set => Set(ref _channelIndex, value, DirtyFlagsConsts.SELECTED_CHANNEL); }
+
+    /// <summary>What the player has begun to write in a channel. Nobody else's channel shows it.</summary>
+    public string TakeDraft(string channel)
+    {
+        var draft = OverrideInitialTextString.Length > 0 ? OverrideInitialTextString : _drafts.GetValueOrDefault(channel, "");
+        OverrideInitialTextString = "";
+        return draft;
+    }
+
+    public void KeepDraft(string channel, string text) => _drafts[channel] = text;
 
     void Set<T>(ref T field, T value, int flag)
     {

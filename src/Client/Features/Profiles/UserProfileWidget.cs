@@ -60,6 +60,16 @@ public class UserProfileWidget : Widget<IUserProfile>
     LoadingAnimatorBlackboard _loading;
     int _dirtyElements = Elements.Everything;
 
+    /// <summary>Drawn with the next refresh.</summary>
+    public NameStyle Style
+    {
+        set
+        {
+            _nameStyle = value;
+            _dirtyElements |= Elements.Name;
+        }
+    }
+
     UserProfile? Profile => m_context as UserProfile;
 
     protected override void OnCreated()

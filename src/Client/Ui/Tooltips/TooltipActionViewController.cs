@@ -1,12 +1,14 @@
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 
 namespace Vantro.Client.UI;
 
-/// <summary>The button of a tooltip that has one. It closes the tooltip.</summary>
+/// <summary>The button of a tooltip that has one, or several where there is a choice. Each closes the tooltip.</summary>
 public class TooltipActionViewController : ViewController<ITooltipContext>
 {
     [Stored] ActionElementWidget _action = null!;
+    [Stored] DynamicListContainer _choices = null!;
 
     protected override void OnCreated()
     {
@@ -18,7 +20,15 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
     {
         var context = m_context as ITooltipActionContext;
         var hasAction = context is { Owner: not null, Target: not null, ActionSettings: not null };
-        _action.SceneObject.SetActive(hasAction);
+        var hasChoice = hasAction && context!.ActionSettingsList.Count > 1;
+        _choices.SceneObject.SetActive(hasChoice);
+        _action.SceneObject.SetActive(hasAction && !hasChoice);
+        if (hasChoice)
+        {
+            _choices.ClearAndGenerateContents(this, context!.ActionSettingsList.Select((action, i) => new TooltipChoice(context.Owner!, context.Targets[i], action, canvasController.Hide)).ToList());
+            return;
+        }
+
         if (!hasAction)
             return;
 
@@ -28,5 +38,9 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
         _action.RefreshAppearance();
     }
 
-    protected override void OnAboutToReleaseCanvasContext() => _action.ReleaseDataContext();
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _action.ReleaseDataContext();
+        _choices.ClearContents();
+    }
 }

@@ -1,0 +1,39 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Chat.Directors;
+
+/// <summary>The channel of the player's alliance. Who is removed while he reads it is shown out, who is taken in finds it open.</summary>
+public class ChatAllianceSectionDirector : ChatBaseSectionDirector
+{
+    protected override void Fill(ChatSectionContext context, ChatManager chat, object? argument)
+    {
+        context.ChannelID = chat.GetAllianceChannel()?.ChannelID ?? "";
+        context.HasAlliance = context.ChannelID.Length > 0;
+        context.Category = ChatChannelCategory.Alliance;
+        chat.SetPreviewChannel(context.Category, context.ChannelID);
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        AllianceEvents.AllianceJoinedEvent += OnJoined;
+        AllianceEvents.AllianceLeftEvent += ShowAnew;
+        AllianceEvents.AllianceKickedEvent += ShowAnew;
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        AllianceEvents.AllianceJoinedEvent -= OnJoined;
+        AllianceEvents.AllianceLeftEvent -= ShowAnew;
+        AllianceEvents.AllianceKickedEvent -= ShowAnew;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void OnJoined(AllianceProfile profile) => ShowAnew();
+
+    void ShowAnew() => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Alliance, null, forcedSectionChange: true, allowSameSection: true);
+}

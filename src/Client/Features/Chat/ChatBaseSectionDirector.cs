@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Leads to a channel: says in the context that all of them share what is to be shown, and hands it the lines, the old ones and those that come.</summary>
+public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
+{
+    /// <summary>The game's announcements stand among the lines.</summary>
+    [Stored] bool _includeLiveOpsMessages;
+
+    /// <summary>But not alone.</summary>
+    [Stored] bool _shouldHaveMainChannelMessages;
+
+    string _listenedChannel = "";
+
+    /// <summary>What this section shows.</summary>
+    protected abstract void Fill(ChatSectionContext context, ChatManager chat, object? argument);
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        var context = ChatManager.Instance.GetSharedContext<ChatSectionContext>()!;
+        context.IsPreparingData = true;
+        (context.ChatChannels, context.ShowChannelHeader, context.ChatPlayerId, context.ChatUserProfile) = (null, false, "", null);
+        Fill(context, ChatManager.Instance, storage.LastTriggerArgs);
+        return context;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterActivate(status, storage, ref answer);
+        var (context, chat) = ((ChatSectionContext)_context, ChatManager.Instance);
+        List<Message>? messages = null;
+        chat.TryGetLastMessages(context.ChannelID, _includeLiveOpsMessages, ref messages, _shouldHaveMainChannelMessages);
+        context.IsPreparingData = false;
+        context.Messages = messages ?? [];
+        _listenedChannel = context.ChannelID;
+        chat.RegisterChannelMessages(_listenedChannel, OnMessage);
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+        ChatManager.Instance.UnregisterChannelMessages(_listenedChannel, OnMessage);
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    void OnMessage(Message message) => ((ChatSectionContext)_context).LastMessage = message;
+}

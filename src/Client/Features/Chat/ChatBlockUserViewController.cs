@@ -1,0 +1,53 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Whom the player has blocked, and the way to hear them again.</summary>
+public class ChatBlockUserViewController : ViewController<ChatSectionContext>, IActionHandler
+{
+    [Stored] BaseListContainer _blockUserList = null!;
+
+    /// <summary>Says that there is nobody.</summary>
+    [Stored] SceneObject _none = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ChatEvents.OnPlayerUnmutedEvent += OnPlayerUnmuted;
+        Fill();
+    }
+
+    protected override void AboutToHide()
+    {
+        ChatEvents.OnPlayerUnmutedEvent -= OnPlayerUnmuted;
+        _blockUserList.ClearContents();
+        base.AboutToHide();
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        m_context?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, null!, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        m_context?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
+
+    void OnPlayerUnmuted(string player)
+    {
+        m_context.MutedPlayers = ChatManager.Instance.GetMutedPlayers();
+        Fill();
+    }
+
+    void Fill()
+    {
+        _blockUserList.ClearAndGenerateContents(this, m_context.MutedPlayers);
+        _none.SetActive(m_context.MutedPlayers.Count == 0);
+    }
+}

@@ -1,0 +1,26 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Somebody whom the player has blocked.</summary>
+public class ChatBlockUserWidget : Widget<UserProfile>
+{
+    [Stored] UserProfileWidget _userProfileWidget = null!;
+    [Stored] GenericButtonWidget _unblockButton = null!;
+
+    protected override void OnDidBindContext() => _unblockButton.SubscribeToOnClick(Unblock);
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _userProfileWidget.Drop();
+        _unblockButton.UnsubscribeFromOnClick(Unblock);
+    }
+
+    protected override void SetWidgetData() => _userProfileWidget.Present(DataProvider, m_context);
+
+    void Unblock() => ChatManager.Instance.RequestAction(new Message(m_context), ActionType.Remove, -1, ActionBehaviour.Default, null);
+}

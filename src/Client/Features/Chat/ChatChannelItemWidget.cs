@@ -1,0 +1,60 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>A private talk in the list: with whom, the last words, and how many are unread.</summary>
+public class ChatChannelItemWidget : Widget<ChatChannel>
+{
+    [Stored] UserProfileWidget _userProfileWidget = null!;
+    [Stored] Button _button = null!;
+    [Stored] TextLocalizer _channelDetail = null!;
+    [Stored] ChatTimeWidget _lastMessageTime = null!;
+    [Stored] NotificationPipWidget _pipWidget = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+
+    protected override void OnDidBindContext()
+    {
+        ChatEvents.OnNewMessageEvent += OnNewMessage;
+        _button.Clicked.Add(Select);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        ChatEvents.OnNewMessageEvent -= OnNewMessage;
+        _userProfileWidget.Drop();
+        _lastMessageTime.Drop();
+        if (_button != null)
+            _button.Clicked.Remove(Select);
+    }
+
+    protected override void SetWidgetData()
+    {
+        _userProfileWidget.Present(DataProvider, m_context.UserProfile);
+        _pipWidget.Count = m_context.Pip;
+        _lastMessageTime.SetShown(m_context.LastMessage != null);
+        if (m_context.LastMessage is not { } last)
+        {
+            _channelDetail.SetContext(_chatLocaleSettings.NoChatReplyContext);
+            return;
+        }
+
+        _lastMessageTime.Present(DataProvider, last.TimeStamp);
+        _channelDetail.SetContext(new LocaleTextContext(last.IsPlayer ? _chatLocaleSettings.SelfMessageContext : _chatLocaleSettings.OthersMessageContext) { TextParameters = [last.RawText] });
+    }
+
+    void OnNewMessage(Message message)
+    {
+        if (message.ChannelID != m_context.ChannelID)
+            return;
+        (m_context.LastMessage, m_context.Pip) = (message, ChatManager.Instance.GetPipCountByChannelId(message.ChannelID));
+        RefreshAppearance();
+    }
+
+    void Select() => m_context.OnChannelClick.Raise(m_context.ChannelID);
+}

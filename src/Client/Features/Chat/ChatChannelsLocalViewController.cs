@@ -1,0 +1,34 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>The player's private talks, the latest first.</summary>
+public class ChatChannelsLocalViewController : LocalViewController<ChatSectionContext, ChatChannel[]>
+{
+    [Stored] DynamicListContainer _channelList = null!;
+
+    /// <summary>Says that there are none.</summary>
+    [Stored] SceneObject _none = null!;
+
+    public Action<string>? OnChannelSelected { get; set; }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        base.BindDataContext(provider, dataContext);
+        _channelList.ClearAndGenerateContents(provider, localContext);
+        _none.SetActive(localContext.Length == 0);
+        foreach (var channel in localContext)
+            channel.OnChannelClick += Select;
+    }
+
+    public override void ReleaseDataContext()
+    {
+        foreach (var channel in localContext ?? [])
+            channel.OnChannelClick -= Select;
+        base.ReleaseDataContext();
+    }
+
+    void Select(string channel) => OnChannelSelected?.Invoke(channel);
+}

@@ -1,0 +1,29 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Bookmarks;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>On a line of the chat: a link in it leads where it says, and a press beside it offers what can be done about the line.</summary>
+public class ChatLinkAndToolTipTrigger : TooltipActionTrigger
+{
+    [Stored] Label _tmpText = null!;
+    [Stored] ChatMessageWidget _chatMessageWidget = null!;
+    [Stored] ActionLocaleSetting _viewActionLocaleSetting = null!;
+    [Stored] ActionLocaleSetting _viewSectionLocaleSetting = null!;
+
+    /// <summary>Only a press opens it: a mouse that rests on what it reads is no question.</summary>
+    public override bool Explains => false;
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (_chatMessageWidget.Context is not BookmarkMessage message || _tmpText.LinkAt(e.Position) != BookmarkUtils.BookmarkLinkId)
+            base.OnPointerClick(e);
+        else if (message.Location != null)
+            ChatManager.Instance.RequestAction(message.Location, _viewActionLocaleSetting.ActionType, 1, _viewActionLocaleSetting.SupportedBehaviours, null);
+        else
+            BookmarksManager.Instance.RequestAction(message.SectionLinkData, _viewSectionLocaleSetting.ActionType, 1, _viewSectionLocaleSetting.SupportedBehaviours, null);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Chat;
+
+// Page by page back to the first line.
+public partial class ChatMessageListLocalViewController
+{
+    /// <summary>Seconds for which who has pulled the list sees that something comes of it.</summary>
+    const float ShortestWait = 0.5f;
+
+    void OnRefresh(bool isPulled)
+    {
+        if (isPulled || !_hasAllHistory)
+            PullHistory(false, isPulled ? ShortestWait : 0);
+    }
+
+    void PullHistory(bool firstTime, float shortestWait = 0)
+    {
+        if (_gatheringHistory)
+            return;
+
+        _gatheringHistory = true;
+        var channel = _channel;
+        if (!firstTime)
+        {
+            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_HISTORY_REQUESTED, null);
+            _messageList.SetLoadingIndicator(true, LoadErrorState.Loading);
+        }
+
+        ChatManager.Instance.GetMessageHistory(channel, _oldestReceived, NumberOfMessagesOnHistoryPull, new CallbackContainer<ChatHistoryResponse>(response =>
+        {
+            if (channel == _channel && IsActiveAndEnabled)
+                StartRoutine(OnHistoryReceived(response, shortestWait));
+        }, _ =>
+        {
+            if (channel == _channel)
+                OnHistoryFail();
+        }, CallbackErrorHandling.Ignore), CanvasContext.Category == ChatChannelCategory.Alliance);
+    }
+
+    IEnumerator OnHistoryReceived(ChatHistoryResponse response, float wait)
+    {
+        if (wait > 0)
+            yield return wait;
+        if (response.ChannelID != _channel)
+            yield break;
+
+        _gatheringHistory = false;
+        _messageList.SetLoadingIndicator(false, LoadErrorState.Loading);
+        Hub.Events.EventMessenger.PostEvent(response.Messages.Count > 0 ? GameEvents.UI_CHAT_ON_HISTORY_RECEIVED : GameEvents.UI_CHAT_ON_NO_HISTORY, null);
+        response.Messages.ForEach(ProcessMessage);
+        _hasAllHistory = response.Oldest == null;
+        _oldestReceived = response.Oldest ?? _oldestReceived;
+
+        // All of it was written by players whom this one has blocked, or doesn't fill the window.
+        UiLayout.Settle();
+        if (!_hasAllHistory && (response.Messages.Count == 0 || HiddenHeight <= 0))
+            PullHistory(true);
+    }
+
+    void OnHistoryFail()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_HISTORY_ERROR, null);
+        _gatheringHistory = false;
+        _messageList.SetLoadingIndicator(true, LoadErrorState.Error);
+    }
+}

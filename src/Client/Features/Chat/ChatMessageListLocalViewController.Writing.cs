@@ -1,0 +1,104 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Events;
+using Vantro.Orvex.GameSettings;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Chat;
+
+// What the player writes, until the server has it. What he has begun waits in its channel.
+public partial class ChatMessageListLocalViewController
+{
+    const int DefaultMessageLength = 500;
+
+    [Stored] TextField _inputField = null!;
+    [Stored] GenericButtonWidget _sendButton = null!;
+
+    bool _shouldFocus;
+
+    /// <summary>After each try to send something.</summary>
+    public HubEvent OnMessageSent;
+
+    static int MessageMaxCharLimit => GameSettingsManager.Instance.PlatformConfig?.ChatConfig?.MessageCharLimit is > 0 and var limit ? limit : DefaultMessageLength;
+
+    void BindInput()
+    {
+        _inputField.Limit = MessageMaxCharLimit;
+        _inputField.Text = CanvasContext.TakeDraft(_channel);
+        _inputField.Changed.Add(VerifyInput);
+        _inputField.Submitted.Add(OnSubmitted);
+        _sendButton.SubscribeToOnClick(SendMessageFromInputField);
+        VerifyInput(_inputField.Text);
+        _shouldFocus = true;
+    }
+
+    void ReleaseInput()
+    {
+        _inputField.Changed.Remove(VerifyInput);
+        _inputField.Submitted.Remove(OnSubmitted);
+        _sendButton.UnsubscribeFromOnClick(SendMessageFromInputField);
+        CanvasContext?.KeepDraft(_channel, _inputField.Text);
+    }
+
+    void VerifyInput(string text) => _sendButton.OverrideInteractable(!string.IsNullOrWhiteSpace(text));
+
+    /// <summary>The field lets go of the keyboard after this, but who has said one thing goes on.</summary>
+    void OnSubmitted(string text)
+    {
+        SendMessageFromInputField();
+        _shouldFocus = true;
+    }
+
+    void KeepFocus()
+    {
+        if (!_shouldFocus)
+            return;
+        _shouldFocus = false;
+        _inputField.Focus();
+    }
+
+    void SendMessageFromInputField()
+    {
+        if (!string.IsNullOrWhiteSpace(_inputField.Text) && SendMessage(_inputField.Text))
+            _inputField.Text = "";
+        OnMessageSent.Raise();
+    }
+
+    bool SendMessage(string text)
+    {
+        var chat = ChatManager.Instance;
+        if (chat.IsPlayerBlocked(CanvasContext.ChatPlayerId))
+        {
+            MessageBox.Show(MessageBoxContext.Message(_chatLocaleSettings.WarningTitleContext, _chatLocaleSettings.BlockedUserMessageContext));
+            return false;
+        }
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_SEND, text);
+        Message? message = null;
+        message = chat.SendMessage(_channel, text, new CallbackContainer<string>(null, _ => OnSendFailed(message)));
+        if (message == null)
+            return false;
+
+        ProcessMessage(message);
+        ScrollToBottom();
+        return true;
+    }
+
+    void OnSendFailed(Message? message)
+    {
+        if (RowOf(message) is { } row)
+            row.SetMessageSendFailed();
+    }
+
+    void OnResendMessage(Message message)
+    {
+        ChatManager.Instance.ForgetUnsentMessage(message);
+        Remove(message);
+        SendMessage(message.RawText);
+    }
+}

@@ -1,0 +1,269 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>
+/// One channel to read. The latest line stands below; who scrolls up gets older ones, and whatever comes above or below, what he reads
+/// stays where it is.
+/// </summary>
+public partial class ChatMessageListLocalViewController : LocalViewController<ChatSectionContext, List<Message>>, IActionHandler
+{
+    const int NumberOfMessagesOnHistoryPull = 20;
+    const int MessagesMaxWhenNotScrolling = 20;
+
+    /// <summary>Seconds by which the server's clock and ours may differ.</summary>
+    const double ClockTolerance = 2;
+
+    /// <summary>Share of the visible part by which the end may be missed.</summary>
+    const float EndTolerance = 0.02f;
+
+    [Stored] DynamicListContainer _messageList = null!;
+    [Stored] ScrollRectRefresher _scrollRectRefresher = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+    [Stored] FullScreenChatViewController _fullScreenChat = null!;
+
+    /// <summary>As they stand in the list, oldest first. Lines that the server hasn't taken yet come last.</summary>
+    readonly List<Message> _orderedMessageList = new(MessagesMaxWhenNotScrolling);
+
+    string _channel = "";
+
+    /// <summary>From here the history goes on; null for the latest.</summary>
+    Message? _oldestReceived;
+    bool _gatheringHistory;
+    bool _hasAllHistory;
+    bool _toBottom;
+
+    /// <summary>The line that the player reads, and where it stood before the list changed.</summary>
+    (ChatMessageWidget Row, float Place)? _held;
+    Message? _selected;
+
+    ScrollView View => _scrollRectRefresher.ScrollRect;
+    float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
+    bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _messageList.OnDidBindAction += ListenTo;
+    }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        base.BindDataContext(provider, dataContext);
+        if (CanvasContext == null || localContext == null || CanvasContext.ChannelID.Length == 0)
+            return;
+
+        _channel = CanvasContext.ChannelID;
+        var chat = ChatManager.Instance;
+        chat.SetActiveUIChannel(_channel);
+        Clear();
+        (_oldestReceived, _gatheringHistory, _hasAllHistory) = (null, false, false);
+        foreach (var message in localContext.Concat(chat.GetUnsentMessages(_channel)).Reverse())
+            ProcessMessage(message);
+        ScrollToBottom();
+        BindInput();
+        PullHistory(true);
+        ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnNewMessage, ChatSectionContext.DirtyFlagsConsts.LAST_MESSAGE);
+        _scrollRectRefresher.OnRefresh += OnRefresh;
+        _scrollRectRefresher.OnScrollChange += OnScrollerChange;
+    }
+
+    public override void ReleaseDataContext()
+    {
+        if (_channel.Length > 0)
+        {
+            ChatEvents.OnPlayerMutedEvent -= OnPlayerMuted;
+            CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnNewMessage);
+            _scrollRectRefresher.OnRefresh -= OnRefresh;
+            _scrollRectRefresher.OnScrollChange -= OnScrollerChange;
+            ReleaseInput();
+            Clear();
+            if (ChatManager.Initialized)
+                ChatManager.Instance.SetActiveUIChannel(null);
+            _channel = "";
+        }
+
+        base.ReleaseDataContext();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (_toBottom)
+        {
+            Trim();
+            View.VerticalPosition = 0;
+        }
+        else if (_held is { } held && held.Row != null)
+        {
+            UiLayout.Settle();
+            View.Content!.AnchoredPosition += new System.Numerics.Vector2(0, held.Place - PlaceOf(held.Row));
+        }
+
+        (_toBottom, _held) = (false, null);
+        KeepFocus();
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        CanvasContext?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, null!, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        CanvasContext?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
+
+    public void Clear()
+    {
+        _orderedMessageList.Clear();
+        _messageList.ClearContents();
+        _messageList.SetLoadingIndicator(false, LoadErrorState.Loading);
+        (_toBottom, _held, _selected) = (false, null, null);
+    }
+
+    /// <summary>Puts a message where it belongs. The server's copy of the player's own line takes the place of that line.</summary>
+    void ProcessMessage(Message message)
+    {
+        KeepPlace();
+        var old = _orderedMessageList.FindLastIndex(other => IsCopyOf(message, other));
+        if (old >= 0)
+            _orderedMessageList.RemoveAt(old);
+
+        message = WithLink(message);
+        var index = _orderedMessageList.FindLastIndex(other =>
+            (message.MessageId == null || other.MessageId != null) && other.TimeStampDouble <= message.TimeStampDouble) + 1;
+        _orderedMessageList.Insert(index, message);
+        if (old < 0)
+            _messageList.InsertContent(this, message, index);
+        else
+        {
+            // Those between both places have moved by one.
+            for (var i = Math.Min(old, index); i <= Math.Max(old, index); i++)
+                (_messageList.GetContentAt(i) as Widget).Present(this, _orderedMessageList[i]);
+        }
+
+        _fullScreenChat.MessageProcessed(message);
+    }
+
+    static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId
+        // The numbers begin anew with each start, so an old line may have the same one.
+        || other.MessageId == null && message.IsPlayer && other.ClientMessageNo == message.ClientMessageNo && message.TimeStampDouble >= other.TimeStampDouble - ClockTolerance);
+
+    static Message WithLink(Message message)
+    {
+        try
+        {
+            return ChatManager.Instance.ProcessMessageForCoordinate(message);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+            return message;
+        }
+    }
+
+    void ListenTo(IDataContextReceiver view, int index)
+    {
+        if (view is not ChatMessageWidget row)
+            return;
+        row.OnOtherPlayerBubbleClicked += OnPlayerInfoRequested;
+        row.OnResend += OnResendMessage;
+    }
+
+    ChatMessageWidget? RowOf(Message? message) =>
+        message == null ? null : _messageList.GetContentAt(_orderedMessageList.IndexOf(message)) as ChatMessageWidget;
+
+    void Remove(Message message)
+    {
+        var index = _orderedMessageList.IndexOf(message);
+        if (index < 0)
+            return;
+        _orderedMessageList.RemoveAt(index);
+        _messageList.RemoveContentAt(index);
+    }
+
+    /// <summary>Remembers where the first line that can be seen stands, or that the player reads the latest ones.</summary>
+    void KeepPlace()
+    {
+        if (_toBottom || _held != null || _orderedMessageList.Count == 0)
+            return;
+
+        if (IsAtBottom)
+        {
+            _toBottom = true;
+            return;
+        }
+
+        var top = View.Viewport.Rect.Max.Y;
+        foreach (var view in _messageList.Instances)
+        {
+            if (view is not ChatMessageWidget row || PlaceOf(row) + row.CachedRect.Rect.Min.Y > top)
+                continue;
+            _held = (row, PlaceOf(row));
+            return;
+        }
+    }
+
+    /// <summary>In the space of the visible part.</summary>
+    float PlaceOf(ChatMessageWidget row) => View.Content!.LocalPosition.Y + row.CachedRect.LocalPosition.Y;
+
+    void ScrollToBottom() => (_toBottom, _held) = (true, null);
+
+    /// <summary>Who reads the latest lines needs no more than these, and what fills the window.</summary>
+    void Trim()
+    {
+        UiLayout.Settle();
+        var spare = HiddenHeight - View.Viewport.Size.Y / 2;
+        while (_orderedMessageList.Count > MessagesMaxWhenNotScrolling && _messageList.GetContentAt(0) is ChatMessageWidget first && (spare -= first.CachedRect.Size.Y) > 0)
+        {
+            Remove(_orderedMessageList[0]);
+            (_oldestReceived, _hasAllHistory) = (_orderedMessageList[0], false);
+        }
+    }
+
+    void OnNewMessage(int dirtyFlags)
+    {
+        if (!IsActiveAndEnabled || CanvasContext?.LastMessage is not { } message)
+            return;
+        if (!message.IsPlayer)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_RECEIVED, null);
+        ProcessMessage(message);
+    }
+
+    void OnPlayerMuted(string player)
+    {
+        foreach (var message in _orderedMessageList.Where(message => message.SenderId == player).ToList())
+        {
+            KeepPlace();
+            Remove(message);
+        }
+    }
+
+    /// <summary>Marks the line whose sender the player asks about.</summary>
+    void OnPlayerInfoRequested(Message message)
+    {
+        if (RowOf(_selected) is { } before)
+            before.Selected = false;
+        _selected = message;
+        if (RowOf(message) is { } row)
+            row.Selected = true;
+    }
+
+    void OnScrollerChange()
+    {
+        if (UIManager.Initialized && UIManager.Instance.TooltipLoader is { IsShownOrShowing: true } tooltip && RowOf(_selected) != null)
+            tooltip.Hide();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>One line of the chat. A press on what somebody else has said offers what can be done about it, one on a line that wasn't taken sends it again.</summary>
+public class ChatMessageWidget : Widget<Message>
+{
+    enum AnimatorBubbleType
+    {
+        System, Sent, Received, Error
+    }
+
+    static readonly int State = NameHash.Of("State");
+    static readonly int IsSelected = NameHash.Of("Selected");
+
+    [Stored] Animator _stateAnimator = null!;
+
+    /// <summary>Who has written it.</summary>
+    [Stored] UserProfileWidget _userProfileWidget = null!;
+    [Stored] TextLocalizer _fromPlayerName = null!;
+    [Stored] FrameAndAvatarWidget _adminAvatarWidget = null!;
+    [Stored] Label _message = null!;
+    [Stored] ChatTimeWidget _timeWidget = null!;
+    [Stored] PositionButton _button = null!;
+    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
+    [Stored] ActionLocaleSettingsList _settings = null!;
+
+    /// <summary>For what a player has said whom the local one has blocked.</summary>
+    [Stored] ActionLocaleSettingsList _blockedSettings = null!;
+
+    /// <summary>For links to a place, and for those to another part of the game.</summary>
+    [Stored] ChatActionLocaleSettingsList _bookmarkViewSettings = null!;
+    [Stored] ChatActionLocaleSettingsList _bookmarkMoveSettings = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+
+    bool _isSelected;
+
+    public HubEvent<Message> OnOtherPlayerBubbleClicked;
+    public HubEvent<Message> OnResend;
+
+    /// <summary>The player looks at what he could do about it.</summary>
+    public bool Selected
+    {
+        get => _isSelected;
+        set => _stateAnimator.SetBoolSafe(IsSelected, _isSelected = value);
+    }
+
+    /// <summary>The server has refused the line, or never heard of it.</summary>
+    public void SetMessageSendFailed()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MESSAGE_SEND_ERROR, null);
+        RefreshAppearance();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _timeWidget.Present(DataProvider, m_context.TimeStamp);
+        _button.OnClick += OnBubbleClicked;
+        SetUpTooltip();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _timeWidget.Drop();
+        _userProfileWidget.Drop();
+        _adminAvatarWidget.Drop();
+        _button.OnClick -= OnBubbleClicked;
+        Selected = false;
+    }
+
+    protected override void SetWidgetData()
+    {
+        var kind = m_context.IsAdmin ? AnimatorBubbleType.System
+            : m_context.HasFailed ? AnimatorBubbleType.Error
+            : m_context.IsPlayer ? AnimatorBubbleType.Sent : AnimatorBubbleType.Received;
+        _stateAnimator.SetIntegerSafe(State, (int)kind);
+
+        // In the alliance's channel all have the same tag.
+        _userProfileWidget.Style = m_context.IsAlliance ? UserProfileWidget.NameStyle.NameOnly : UserProfileWidget.NameStyle.NameWithTag;
+        if (m_context.IsAdmin)
+        {
+            _adminAvatarWidget.Present(DataProvider, FrameAndAvatarsManager.Instance.AdminContext);
+            _fromPlayerName.SetContext(_chatLocaleSettings.AdminContext);
+        }
+        else
+            _userProfileWidget.Present(DataProvider, m_context.SenderProfile);
+
+        // Only a link was made by the game; what the sender wrote around it is plain there, too.
+        _message.RichText = m_context.Type == MessageType.Bookmark;
+        _message.Text = m_context.Text;
+        _button.Interactable = !m_context.IsPlayer || m_context.HasFailed;
+        _tooltipTrigger.IsInteractable = !m_context.IsPlayer && !m_context.IsAdmin;
+    }
+
+    void SetUpTooltip()
+    {
+        var handler = DataProvider as IActionHandler;
+        if (ChatManager.Instance.IsPlayerBlocked(m_context.SenderProfile))
+            _tooltipTrigger.SetupAction(handler, m_context, _blockedSettings.GetActionList());
+        else if (m_context is BookmarkMessage link)
+            SetUpLinkTooltip(handler, link);
+        else
+            _tooltipTrigger.SetupAction(handler, m_context, _settings.GetActionList());
+        if (m_context.SenderProfile is { } sender)
+            _tooltipTrigger.Header = ChatManager.Instance.NameOf(sender);
+    }
+
+    /// <summary>The last actions are about what it links to, the others about the line.</summary>
+    void SetUpLinkTooltip(IActionHandler? handler, BookmarkMessage message)
+    {
+        var settings = message.IsSectionLinkMessage() ? _bookmarkMoveSettings : _bookmarkViewSettings;
+        var actions = settings.GetActionList();
+        IActionData target = message.IsSectionLinkMessage() ? message.SectionLinkData! : message.Location!;
+        var aboutLine = actions.Length - settings.GetNumberOfBookmarkActionLocaleSettings();
+        _tooltipTrigger.SetupActions(handler, [.. actions.Select((_, i) => i < aboutLine ? message : target)], actions);
+    }
+
+    void OnBubbleClicked(PointerEvent e)
+    {
+        if (m_context.HasFailed)
+            OnResend.Raise(m_context);
+        else
+            OnOtherPlayerBubbleClicked.Raise(m_context);
+    }
+}

@@ -1,0 +1,181 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>The last words of both large channels, in the HUD. A swipe leads from one to the other, a press opens the chat there.</summary>
+public class ChatPreviewController : ViewController<ChatSectionContext>
+{
+    public enum PanelState
+    {
+        Global, Alliance
+    }
+
+    public enum IndicatorState
+    {
+        Selected = 1, New, Hidden
+    }
+
+    [Stored] DynamicListContainer _globalChatMessages = null!;
+    [Stored] DynamicListContainer _allianceChatMessages = null!;
+
+    /// <summary>Stand there while nobody has said anything.</summary>
+    [Stored] TextLocalizer _globalEmptyCaseMessage = null!;
+    [Stored] TextLocalizer _allianceEmptyCaseMessage = null!;
+    [Stored] Button _mainChatButton = null!;
+    [Stored] SwipeController _swipeController = null!;
+    [Stored] SwipeScroller _swipeScroller = null!;
+
+    /// <summary>By panel.</summary>
+    [Stored] ColourSelector[] _panelIndicators = [];
+
+    /// <summary>What is unread and can't be seen here.</summary>
+    [Stored] NotificationPipWidget _pip = null!;
+
+    CachedService<ChatService> _chatService;
+    PanelState _focusedPanel;
+    string? _allianceChannel;
+
+    static ChatManager Chat => ChatManager.Instance;
+    static string? GlobalChannel => Chat.GetGlobalChannel()?.ChannelID;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _mainChatButton.Clicked.Add(OpenChat);
+        _swipeScroller.OnFocusEvent += OnPanelFocused;
+        Chat.PrivateMessageReceived += OnMessage;
+        ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
+        AllianceEvents.AllianceLeftEvent += RefreshAlliance;
+        AllianceEvents.AllianceKickedEvent += RefreshAlliance;
+        SetFocusedChannelContext();
+        RefreshGlobal();
+        RefreshAlliance();
+    }
+
+    protected override void AboutToHide()
+    {
+        _mainChatButton.Clicked.Remove(OpenChat);
+        _swipeScroller.OnFocusEvent -= OnPanelFocused;
+        if (ChatManager.Initialized)
+            Chat.PrivateMessageReceived -= OnMessage;
+        ChatEvents.OnPlayerMutedEvent -= OnPlayerMuted;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        AllianceEvents.LocalAllianceSyncedEvent -= OnAllianceSynced;
+        AllianceEvents.AllianceLeftEvent -= RefreshAlliance;
+        AllianceEvents.AllianceKickedEvent -= RefreshAlliance;
+        base.AboutToHide();
+    }
+
+    void OnMessage(Message message)
+    {
+        if (message.IsGlobal)
+            RefreshGlobal();
+        else if (message.IsAlliance)
+            RefreshAlliance();
+        else
+            UpdateMessagesPip();
+    }
+
+    void OnPlayerMuted(string player)
+    {
+        RefreshGlobal();
+        RefreshAlliance();
+    }
+
+    void OnAllianceSynced(AllianceProfile profile)
+    {
+        if (Chat.GetAllianceChannel()?.ChannelID != _allianceChannel)
+            RefreshAlliance();
+    }
+
+    /// <summary>What the player has read meanwhile, and where.</summary>
+    void OnSectionChanged(SectionStatus status)
+    {
+        SetFocusedChannelContext();
+        UpdateMessagesPip();
+    }
+
+    void RefreshGlobal() => Refresh(GlobalChannel, _globalChatMessages, _globalEmptyCaseMessage, false);
+
+    void RefreshAlliance()
+    {
+        _allianceChannel = Chat.GetAllianceChannel()?.ChannelID;
+        _allianceEmptyCaseMessage.SetContext(new LocaleTextContext(_allianceChannel == null ? "chat_preview_empty_case_no_alliance" : "chat_preview_empty_case_no_messages", "chat"));
+        Refresh(_allianceChannel, _allianceChatMessages, _allianceEmptyCaseMessage, true);
+    }
+
+    void Refresh(string? channel, DynamicListContainer rows, TextLocalizer empty, bool shouldHaveMainChannelMessages)
+    {
+        var known = channel == null ? [] : Chat.GetPreviewMessages(channel, shouldHaveMainChannelMessages);
+        Show(known, rows, empty);
+        UpdateMessagesPip();
+
+        // Right after a start this device knows little of what was said.
+        if (channel != null && known.Count < ChatService.PreviewMessagesCount)
+        {
+            _chatService.Service?.GetPreviewMessages(channel, messages =>
+            {
+                if (this != null && messages.Count > rows.Count)
+                    Show(messages, rows, empty);
+            });
+        }
+    }
+
+    void Show(IReadOnlyList<Message> messages, DynamicListContainer rows, TextLocalizer empty)
+    {
+        if (!messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => ((Message)row.Context).MessageId)))
+            rows.ClearAndGenerateContents(this, messages.ToList());
+        empty.SceneObject.SetActive(messages.Count == 0);
+    }
+
+    void UpdateMessagesPip()
+    {
+        _pip.Count = Chat.GetPrivateChannelsPipCount() + (_focusedPanel == PanelState.Global ? Chat.GetAllianceChannelPipCount() : 0);
+        ShowIndicators();
+    }
+
+    void SetFocusedChannelContext()
+    {
+        _focusedPanel = ChatManager.PreferredCategory == ChatChannelCategory.Alliance ? PanelState.Alliance : PanelState.Global;
+        _swipeScroller.FocusOnInstantly((int)_focusedPanel);
+    }
+
+    void OnPanelFocused(int index)
+    {
+        _focusedPanel = (PanelState)index;
+        UpdateMessagesPip();
+    }
+
+    void ShowIndicators()
+    {
+        for (var i = 0; i < _panelIndicators.Length; i++)
+        {
+            var state = (PanelState)i == _focusedPanel ? IndicatorState.Selected : GetPipCountForPanel((PanelState)i) > 0 ? IndicatorState.New : IndicatorState.Hidden;
+            _panelIndicators[i].SetIdentifierParams((int)state);
+        }
+    }
+
+    static int GetPipCountForPanel(PanelState panel) => panel == PanelState.Alliance ? Chat.GetAllianceChannelPipCount() : Chat.GetGlobalChannelPipCount();
+
+    void OpenChat()
+    {
+        if (_swipeController.IsSwipeDetected)
+            return;
+        if (_focusedPanel == PanelState.Alliance)
+            Chat.OpenChannel(ChatChannelCategory.Alliance, Chat.GetAllianceChannel()?.ChannelID, ChatViewMode.Fullscreen);
+        else
+            Chat.OpenChannel(ChatChannelCategory.Global, GlobalChannel, ChatViewMode.Fullscreen);
+    }
+}

@@ -1,0 +1,33 @@
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Text;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Who has said what, on one short line.</summary>
+public class ChatPreviewMessageWidget : Widget<Message>
+{
+    [Stored] Color _nameTextColor;
+    [Stored] Color _messageTextColor;
+    [Stored] TextLocalizer _text = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+
+    protected override void SetWidgetData()
+    {
+        var (name, words) = (Hex(_nameTextColor), Hex(_messageTextColor));
+        var said = PlainText.Of(m_context.TruncatedText);
+        var tag = m_context.SenderAlliance;
+        _text.SetContext(m_context.IsAdmin || string.IsNullOrEmpty(tag)
+            ? new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatContext) { TextParameters = [name, NameOf(m_context), words, said] }
+            : new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatWithAllianceContext) { TextParameters = [name, PlainText.OfName(tag), NameOf(m_context), words, said] });
+    }
+
+    string NameOf(Message message) =>
+        message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
+
+    /// <summary>Without the sign that stands in the text.</summary>
+    static string Hex(Color colour) => colour.ToHex()[1..];
+}

@@ -1,0 +1,153 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>The chat: a tab for each kind of channel, and below them one channel, or the list of private talks.</summary>
+public class FullScreenChatViewController : ViewController<ChatSectionContext>
+{
+    enum AnimatorOpenEntryType
+    {
+        ChatShow, PrivateChatShow, PrivateListShow, AllianceJoinShow
+    }
+
+    static readonly int EntryPoint = NameHash.Of("SectionVisibility.EntryPoint");
+    static readonly int IsEmpty = NameHash.Of("Empty");
+
+    [Stored] TabBarViewController _categoriesTabBarViewController = null!;
+    [Stored] ChatChannelsLocalViewController _channelsList = null!;
+    [Stored] ChatMessageListLocalViewController _messageList = null!;
+    [Stored] Animator _animator = null!;
+
+    /// <summary>Of a private talk: the way back to the list, with whom it is, and what can be done about him.</summary>
+    [Stored] Button _channelBackButton = null!;
+    [Stored] TextLocalizer _headerTitle = null!;
+    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
+    [Stored] ActionLocaleSettingsList _settings = null!;
+    [Stored] ActionLocaleSettingsList _blockedSettings = null!;
+    [Stored] GenericButtonWidget _blockButton = null!;
+    [Stored] GenericButtonWidget _joinAllianceButton = null!;
+
+    static ChatManager Chat => ChatManager.Instance;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ChatEvents.OnNewChannelEvent += OnNewChannel;
+        _channelBackButton.Clicked.Add(GoBackToList);
+        _joinAllianceButton.SubscribeToOnClick(FindAlliance);
+        _blockButton.SubscribeToOnClick(OpenSettings);
+        _channelsList.OnChannelSelected = OpenTalk;
+        _categoriesTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        RefreshContent();
+    }
+
+    protected override void AboutToHide()
+    {
+        ChatEvents.OnNewChannelEvent -= OnNewChannel;
+        _channelBackButton.Clicked.Remove(GoBackToList);
+        _joinAllianceButton.UnsubscribeFromOnClick(FindAlliance);
+        _blockButton.UnsubscribeFromOnClick(OpenSettings);
+        _categoriesTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+        _messageList.ReleaseDataContext();
+        _channelsList.ReleaseDataContext();
+        base.AboutToHide();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        ChatEvents.OnPlayerUnmutedEvent += OnPlayerUnmuted;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        ChatEvents.OnPlayerUnmutedEvent -= OnPlayerUnmuted;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    /// <summary>The list has a line more.</summary>
+    public void MessageProcessed(Message? message) => _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Alliance, HasAlliance: true });
+
+    void OnContextChanged(int flags)
+    {
+        if ((flags & ChatSectionContext.DirtyFlagsConsts.SELECTED_CHANNEL) != 0)
+            _categoriesTabBarViewController.TabBar.SelectElement(m_context.SelectedTabIndex);
+        if ((flags & ChatSectionContext.DirtyFlagsConsts.MESSAGE_LIST) != 0)
+            RefreshContent();
+    }
+
+    void RefreshContent()
+    {
+        if (m_context == null || m_context.IsPreparingData)
+            return;
+
+        _animator.SetIntegerSafe(EntryPoint, (int)(m_context.Category switch
+        {
+            ChatChannelCategory.Private when m_context.ShowChannelList => AnimatorOpenEntryType.PrivateListShow,
+            ChatChannelCategory.Private => AnimatorOpenEntryType.PrivateChatShow,
+            ChatChannelCategory.Alliance when !m_context.HasAlliance => AnimatorOpenEntryType.AllianceJoinShow,
+            _ => AnimatorOpenEntryType.ChatShow
+        }));
+        ShowPartner();
+        _messageList.ReleaseDataContext();
+        _channelsList.ReleaseDataContext();
+        MessageProcessed(null);
+        if (m_context.ShowChannelList)
+            _channelsList.BindDataContext(this, m_context.ChatChannels ?? []);
+        else
+            _messageList.BindDataContext(this, m_context.Messages!);
+    }
+
+    /// <summary>With whom the talk is, and what the player can do about him.</summary>
+    void ShowPartner()
+    {
+        if (m_context.ChatUserProfile is not { } partner || !m_context.ShowChannelHeader)
+            return;
+        _headerTitle.SetContext(Chat.NameOf(partner));
+        _tooltipTrigger.Header = Chat.NameOf(partner);
+        _tooltipTrigger.SetupAction(_messageList, new Message(partner), (Chat.IsPlayerBlocked(partner) ? _blockedSettings : _settings).GetActionList());
+    }
+
+    void OnPlayerUnmuted(string player) => ShowPartner();
+
+    void OnDidChangeSelectedTab(int tab, object data)
+    {
+        var category = Chat.GetChannelCategories().ElementAtOrDefault(tab);
+        if (m_context == null || m_context.IsPreparingData || category == m_context.Category)
+            return;
+        if (category != ChatChannelCategory.Private)
+            ChatManager.PreferredCategory = category;
+        Chat.OpenChannel(category, category == ChatChannelCategory.Private ? Chat.SelectedPrivateChannelId : "");
+    }
+
+    void OnNewChannel(string channel)
+    {
+        if (m_context is not { Category: ChatChannelCategory.Private, ShowChannelList: true })
+            return;
+        m_context.ChatChannels = Chat.GetChannels(ChatChannelCategory.Private);
+        RefreshContent();
+    }
+
+    void GoBackToList()
+    {
+        Chat.ResetSelectedPrivateChannel();
+        Chat.OpenChannel(ChatChannelCategory.Private, "");
+    }
+
+    static void OpenTalk(string channel) => Chat.OpenChannel(ChatChannelCategory.Private, channel);
+
+    static void FindAlliance() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+
+    static void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.Chat_Settings, null);
+}

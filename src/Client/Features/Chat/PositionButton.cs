@@ -1,0 +1,22 @@
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Something to press that tells where it was pressed.</summary>
+public class PositionButton : Behaviour, IPointerClickHandler
+{
+    [Stored] bool _interactable = true;
+
+    public HubEvent<PointerEvent> OnClick;
+
+    public bool Interactable { get => _interactable; set => _interactable = value; }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_interactable && e.Button == MouseButton.Left)
+            OnClick.Raise(e);
+    }
+}

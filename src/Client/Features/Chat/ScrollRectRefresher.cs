@@ -1,0 +1,53 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>Beside a scroll view: tells when the player wants more than there is, by pulling it past its top or by coming near it.</summary>
+public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
+{
+    /// <summary>In hundredths of the visible part.</summary>
+    [Stored] int _refreshThresholdPrecentage = 5;
+
+    float _place;
+    bool _dragging;
+
+    /// <summary>True when he has pulled; false when he only comes near, and more should be there before he arrives.</summary>
+    public HubEvent<bool> OnRefresh;
+    public HubEvent OnScrollChange;
+
+    public ScrollView ScrollRect { get; private set; } = null!;
+    float ViewHeight => ScrollRect.Viewport.Size.Y;
+    float HiddenHeight => ScrollRect.Content!.Size.Y - ViewHeight;
+
+    public void OnBeginDrag(PointerEvent e) => _dragging = true;
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (!_dragging)
+            return;
+
+        _dragging = false;
+        var distance = ViewHeight * _refreshThresholdPrecentage / 100;
+        if (ScrollRect.VerticalPosition >= (HiddenHeight <= 0 ? 1 : distance / HiddenHeight + 1))
+            OnRefresh.Raise(true);
+    }
+
+    protected override void OnCreated() => ScrollRect = GetComponent<ScrollView>()!;
+
+    protected override void OnEnabled() => ScrollRect.Changed.Add(Follow);
+
+    protected override void OnDisabled() => ScrollRect.Changed.Remove(Follow);
+
+    void Follow(Vector2 place)
+    {
+        // From below the top: what comes in there moves the place, too, but downwards.
+        var isGoingUp = place.Y > _place && place.Y > 0;
+        _place = place.Y;
+        if (isGoingUp && HiddenHeight > 0 && (1 - place.Y) * HiddenHeight < ViewHeight)
+            OnRefresh.Raise(false);
+        OnScrollChange.Raise();
+    }
+}
