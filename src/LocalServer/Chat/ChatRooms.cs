@@ -9,6 +9,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Chat;
@@ -17,7 +18,18 @@ namespace Orvex.LocalServer.Chat;
 internal sealed class ChatRooms
 {
     private const int MostMissed = 100;
-    private const int MostKept = 10_000;
+
+    /// <summary>In each channel, so that a busy one leaves the others their past.</summary>
+    private const int MostKept = 2_000;
+
+    private const string AnnouncementPrefix = "ops_";
+    private const string GeneralPrefix = "gnr_";
+
+    /// <summary>By which clients know that the game itself speaks.</summary>
+    private const string Announcer = "a";
+
+    // Two lines at once would be one for who asks for what came before the second.
+    private const double ShortestPause = 1e-6;
 
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -25,13 +37,16 @@ internal sealed class ChatRooms
     private readonly ServerClock _clock;
     private readonly PlatformPush _push;
     private readonly AllianceBook _alliances;
+    private readonly AccountBook _accounts;
+    private readonly ClientConfiguration _configuration;
+    private double _lastTime;
 
     // Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances)
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration)
     {
-        (_database, _clock, _push, _alliances) = (database, clock, push, alliances);
+        (_database, _clock, _push, _alliances, _accounts, _configuration) = (database, clock, push, alliances, accounts, configuration);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
@@ -45,34 +60,40 @@ internal sealed class ChatRooms
     /// <summary>He hears nothing more of a channel, whatever his client still asks for.</summary>
     public void Leave(Player player, string channel) => _joined[player.Id] = Array.FindAll(Joined(player.Id), joined => joined != channel);
 
+    /// <summary>Whoever speaks is the one who is signed in, or somebody whom the server plays.</summary>
     public ChatMessage Say(Player player, string channel, string text, int number)
     {
-        if (!channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) && !Joined(player.Id).Contains(channel))
+        if (string.IsNullOrWhiteSpace(text) || text.Length > _configuration.LongestChatLine)
+        {
+            throw Refusal.Malformed("A line has at least one letter, and no more than the configuration says.");
+        }
+
+        if (IsPrivate(channel) ? _accounts.Find(channel[ChatMessage.PrivatePrefix.Length..]) == null : channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal))
+        {
+            throw Refusal.NotYours();
+        }
+
+        if (!IsPrivate(channel) && !(player.IsPlayedByServer ? MayListen(player, channel) : Joined(player.Id).Contains(channel)))
         {
             // The client joins its channels again when a refusal begins with these words.
             throw new Refusal(20, "chat", $"Not in channel {channel}.");
         }
 
-        var time = (_clock.Now - DateTime.UnixEpoch).TotalSeconds;
-        _database.Run($"""
-            insert into chat_message (sender, sender_name, channel, text, time, number)
-            values ({player.Id}, {player.Name}, {channel}, {text}, {time}, {number})
-            """);
-        var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
-        _database.Run($"delete from chat_message where id <= {id - MostKept}");
-        var message = new ChatMessage(id, player.Id, player.Name, channel, text, time, number);
-        foreach (var listener in Listeners(message))
-        {
-            Deliver(message, listener);
-        }
+        return Say(player.Id, player.Name, channel, text, number);
+    }
 
-        return message;
+    /// <summary>Tells everybody who is in the game, whatever he reads. Returns to how many kinds of announcements somebody listens.</summary>
+    public int Announce(string text)
+    {
+        var channels = _joined.Values.SelectMany(joined => joined).Where(channel => channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal)).Distinct().ToList();
+        channels.ForEach(channel => Say(Announcer, "Orvex", channel, text, 0));
+        return channels.Count;
     }
 
     /// <summary>The last messages before a time, oldest first.</summary>
     public List<ChatMessage> History(Player player, string channel, int limit, double until)
     {
-        if (!channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal))
+        if (!IsPrivate(channel))
         {
             return MayListen(player, channel) ? Read($"channel = {channel} and time < {until} order by time desc limit {limit}") : throw Refusal.NotYours();
         }
@@ -96,14 +117,38 @@ internal sealed class ChatRooms
         }
     }
 
-    // Foreign private channels stay closed, and so do other alliances.
+    private ChatMessage Say(string sender, string name, string channel, string text, int number)
+    {
+        var time = _lastTime = Math.Max((_clock.Now - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
+        _database.Run($"""
+            insert into chat_message (sender, sender_name, channel, text, time, number)
+            values ({sender}, {name}, {channel}, {text}, {time}, {number})
+            """);
+        var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        _database.Run($"""
+            delete from chat_message where channel = {channel}
+            and time <= (select time from chat_message where channel = {channel} order by time desc limit 1 offset {MostKept})
+            """);
+        var message = new ChatMessage(id, sender, name, channel, text, time, number);
+        foreach (var listener in Listeners(message))
+        {
+            Deliver(message, listener);
+        }
+
+        return message;
+    }
+
+    // Foreign private channels stay closed, and so do other alliances and the talk of other servers.
     private bool MayListen(Player player, string channel) =>
-        channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) ? channel == ChatMessage.PrivatePrefix + player.Id
+        IsPrivate(channel) ? channel == ChatMessage.PrivatePrefix + player.Id
+        : channel.StartsWith(GeneralPrefix, StringComparison.Ordinal) ? channel == GeneralPrefix + player.Instance
         : !channel.StartsWith(Alliance.ChannelPrefix, StringComparison.Ordinal) || channel == _alliances.Of(player.Id)?.Channel;
+
+    private static bool IsPrivate(string channel) => channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal);
 
     private string[] Joined(string player) => _joined.GetValueOrDefault(player, []);
 
-    private IEnumerable<string> Listeners(ChatMessage message) => message.Channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal)
+    private IEnumerable<string> Listeners(ChatMessage message) => IsPrivate(message.Channel)
         ? new[] { message.Channel[ChatMessage.PrivatePrefix.Length..], message.Sender }.Distinct()
         : _joined.Keys.Where(player => Joined(player).Contains(message.Channel));
 

@@ -22,6 +22,8 @@ internal sealed class ClientConfiguration(LocalServerOptions options, ServerAddr
     /// <summary>From this level on a player sees the super highways, and may fly them.</summary>
     public int HighwaysFromLevel => (int)Parse()["features_config"]!["super_highways_visibility_min_level"]!;
 
+    public int LongestChatLine => (int)Parse()["chat_config"]!["message_char_limit"]!;
+
     public JsonObject Read()
     {
         var configuration = Parse();

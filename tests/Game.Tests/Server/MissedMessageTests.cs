@@ -39,28 +39,31 @@ public sealed class MissedMessageTests : ServerBench
     }
 
     [Fact]
-    public async Task TheOldestLinesMakeRoomForNewOnes()
+    public async Task TheOldestLinesMakeRoomForNewOnesOfTheSameChannel()
     {
         var account = await NewAccount();
         var player = (string)account["instance_account"]!["account_id"]!;
+        var own = "usr_" + player;
         Restart(() =>
         {
             using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
+            store.Run($"insert into chat_message (sender, sender_name, channel, text, time, number) values ('a', 'A', 'usr_b', 'elsewhere', 1, 1)");
             store.Run($"""
-                insert into chat_message (id, sender, sender_name, channel, text, time, number)
-                values (1, 'a', 'A', 'usr_b', 'oldest', 1, 1), (10001, 'a', 'A', 'usr_b', 'younger', 2, 2)
+                with recursive line (i) as (select 1 union all select i + 1 from line where i < 2000)
+                insert into chat_message (sender, sender_name, channel, text, time, number) select 'a', 'A', {own}, i, i, i from line
                 """);
         });
 
         using var line = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/chat/v1/messages/{player}/send");
         line.Headers.Add("X-Api-Key", Host.Address.ApiKey);
         line.Headers.Add("X-AUTH-SESSION-ID", (string)account["session_id"]!);
-        line.Content = JsonContent.Create(new { chn = "usr_" + player, txt = "newest", cno = 1 });
+        line.Content = JsonContent.Create(new { chn = own, txt = "newest", cno = 1 });
         using var reply = await Http.SendAsync(line);
         Restart(() =>
         {
             using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
-            Assert.Equal(["younger", "newest"], store.All($"select text from chat_message order by id", row => row.GetString(0)));
+            var texts = store.All($"select text from chat_message order by id", row => row.GetString(0));
+            Assert.Equal(["elsewhere", "2", "newest"], [texts[0], texts[1], texts[^1]]);
         });
     }
 

@@ -31,7 +31,7 @@ public partial class ChatService
                 UpdateMutedPlayerList();
             }
             return userID;
-        });
+        }, errorHandling: CallbackErrorHandling.LeaveToCaller);
 
     public void RemovePlayerToGroup(string userID, string groupID, CallbackContainer<string> callback) =>
         Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_DELETE_PRIVATE_GROUP_MEMBER, groupID, userID), callback, () =>
@@ -44,11 +44,11 @@ public partial class ChatService
                 UpdateMutedPlayerList();
             }
             return userID;
-        });
+        }, errorHandling: CallbackErrorHandling.LeaveToCaller);
 
     public void GetGroupMembers(string groupID, CallbackContainer<string[]> callback) =>
         Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP, groupID), callback,
-            () => Models.PopVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser");
+            () => Models.PopVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser", CallbackErrorHandling.LeaveToCaller);
 
     void UpdateMutedPlayerList() => GetGroupMembers(MutedGroupId, new CallbackContainer<string[]>(members =>
     {

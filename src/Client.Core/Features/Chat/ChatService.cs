@@ -76,7 +76,7 @@ public partial class ChatService : BasePlatformService
                 return;
             _serverSentJoinedChannels = null;
             SendChannelListToServer();
-        }, null, CallbackErrorHandling.HandleError);
+        }, null, CallbackErrorHandling.LeaveToCaller);
         return NewMessage(sender, number, channelID, message, null);
     }
 
@@ -92,7 +92,7 @@ public partial class ChatService : BasePlatformService
             var messages = Models.PopVolatileModel<ChatHistoryAssignments>()?.ChatHistoryItems?.Messeges ?? [];
             Array.ForEach(messages, TakeIn);
             return messages;
-        }, "ChatHistoryParser");
+        }, "ChatHistoryParser", CallbackErrorHandling.LeaveToCaller);
     }
 
     protected override void Init()
@@ -185,7 +185,7 @@ public partial class ChatService : BasePlatformService
         {
             if (!succeeded)
                 _serverSentJoinedChannels = null;
-        }, null, CallbackErrorHandling.HandleError);
+        }, null, CallbackErrorHandling.LeaveToCaller);
     }
 
     /// <summary>They come one by one, like new ones.</summary>
@@ -197,7 +197,7 @@ public partial class ChatService : BasePlatformService
 
         var request = CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_SYNC);
         request.AddParam("last_sync", last);
-        Dispatcher.DispatchRequest(request, static _ => { }, null, CallbackErrorHandling.HandleError);
+        Dispatcher.DispatchRequest(request, static _ => { }, null, CallbackErrorHandling.LeaveToCaller);
     }
 
     /// <param name="places">What follows the local player's id in the path.</param>

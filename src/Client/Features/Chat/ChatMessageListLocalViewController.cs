@@ -50,6 +50,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
+    static bool IsTooltipShown => UIManager.Initialized && UIManager.Instance.TooltipLoader is { IsShownOrShowing: true };
     bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
 
     protected override void OnCreated()
@@ -113,6 +114,8 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         }
 
         (_toBottom, _held) = (false, null);
+        if (_selected != null && !IsTooltipShown)
+            Select(null);
         KeepFocus();
     }
 
@@ -251,8 +254,10 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         }
     }
 
-    /// <summary>Marks the line whose sender the player asks about.</summary>
-    void OnPlayerInfoRequested(Message message)
+    void OnPlayerInfoRequested(Message message) => Select(message);
+
+    /// <summary>Marks the line about which the player asks.</summary>
+    void Select(Message? message)
     {
         if (RowOf(_selected) is { } before)
             before.Selected = false;
@@ -263,7 +268,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     void OnScrollerChange()
     {
-        if (UIManager.Initialized && UIManager.Instance.TooltipLoader is { IsShownOrShowing: true } tooltip && RowOf(_selected) != null)
-            tooltip.Hide();
+        if (_selected != null && IsTooltipShown)
+            UIManager.Instance.TooltipLoader.Hide();
     }
 }

@@ -30,7 +30,6 @@ public class ChatMessageWidget : Widget<Message>
 
     /// <summary>Who has written it.</summary>
     [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] TextLocalizer _fromPlayerName = null!;
     [Stored] FrameAndAvatarWidget _adminAvatarWidget = null!;
     [Stored] Label _message = null!;
     [Stored] ChatTimeWidget _timeWidget = null!;
@@ -44,7 +43,6 @@ public class ChatMessageWidget : Widget<Message>
     /// <summary>For links to a place, and for those to another part of the game.</summary>
     [Stored] ChatActionLocaleSettingsList _bookmarkViewSettings = null!;
     [Stored] ChatActionLocaleSettingsList _bookmarkMoveSettings = null!;
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
 
     bool _isSelected;
 
@@ -91,10 +89,7 @@ public class ChatMessageWidget : Widget<Message>
         // In the alliance's channel all have the same tag.
         _userProfileWidget.Style = m_context.IsAlliance ? UserProfileWidget.NameStyle.NameOnly : UserProfileWidget.NameStyle.NameWithTag;
         if (m_context.IsAdmin)
-        {
             _adminAvatarWidget.Present(DataProvider, FrameAndAvatarsManager.Instance.AdminContext);
-            _fromPlayerName.SetContext(_chatLocaleSettings.AdminContext);
-        }
         else
             _userProfileWidget.Present(DataProvider, m_context.SenderProfile);
 

@@ -54,6 +54,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         _mainChatButton.Clicked.Add(OpenChat);
         _swipeScroller.OnFocusEvent += OnPanelFocused;
         Chat.PrivateMessageReceived += OnMessage;
+        Hub.PipManager.PipCountChanged += OnUnreadChanged;
         ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
@@ -70,6 +71,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         _swipeScroller.OnFocusEvent -= OnPanelFocused;
         if (ChatManager.Initialized)
             Chat.PrivateMessageReceived -= OnMessage;
+        Hub.PipManager.PipCountChanged -= OnUnreadChanged;
         ChatEvents.OnPlayerMutedEvent -= OnPlayerMuted;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
         AllianceEvents.LocalAllianceSyncedEvent -= OnAllianceSynced;
@@ -84,7 +86,11 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
             RefreshGlobal();
         else if (message.IsAlliance)
             RefreshAlliance();
-        else
+    }
+
+    void OnUnreadChanged(PipType type, long count)
+    {
+        if (type is PipType.ChatAlliance or PipType.ChatPrivateList)
             UpdateMessagesPip();
     }
 
@@ -100,12 +106,8 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
             RefreshAlliance();
     }
 
-    /// <summary>What the player has read meanwhile, and where.</summary>
-    void OnSectionChanged(SectionStatus status)
-    {
-        SetFocusedChannelContext();
-        UpdateMessagesPip();
-    }
+    /// <summary>The player may have read elsewhere meanwhile.</summary>
+    void OnSectionChanged(SectionStatus status) => SetFocusedChannelContext();
 
     void RefreshGlobal() => Refresh(GlobalChannel, _globalChatMessages, _globalEmptyCaseMessage, false);
 

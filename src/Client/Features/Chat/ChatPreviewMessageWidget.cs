@@ -1,5 +1,5 @@
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Utils;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Text;

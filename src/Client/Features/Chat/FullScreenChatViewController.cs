@@ -33,7 +33,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     [Stored] TooltipActionTrigger _tooltipTrigger = null!;
     [Stored] ActionLocaleSettingsList _settings = null!;
     [Stored] ActionLocaleSettingsList _blockedSettings = null!;
-    [Stored] GenericButtonWidget _blockButton = null!;
+    [Stored] Button _settingsButton = null!;
     [Stored] GenericButtonWidget _joinAllianceButton = null!;
 
     static ChatManager Chat => ChatManager.Instance;
@@ -44,7 +44,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         ChatEvents.OnNewChannelEvent += OnNewChannel;
         _channelBackButton.Clicked.Add(GoBackToList);
         _joinAllianceButton.SubscribeToOnClick(FindAlliance);
-        _blockButton.SubscribeToOnClick(OpenSettings);
+        _settingsButton.Clicked.Add(OpenSettings);
         _channelsList.OnChannelSelected = OpenTalk;
         _categoriesTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
         RefreshContent();
@@ -55,7 +55,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         ChatEvents.OnNewChannelEvent -= OnNewChannel;
         _channelBackButton.Clicked.Remove(GoBackToList);
         _joinAllianceButton.UnsubscribeFromOnClick(FindAlliance);
-        _blockButton.UnsubscribeFromOnClick(OpenSettings);
+        _settingsButton.Clicked.Remove(OpenSettings);
         _categoriesTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();

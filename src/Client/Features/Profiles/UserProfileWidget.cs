@@ -155,7 +155,8 @@ public class UserProfileWidget : Widget<IUserProfile>
             };
         }
 
-        return m_context.HasAlliance ? style : style switch
+        // The alliance is fetched after the profile.
+        return m_context.HasAlliance && !string.IsNullOrEmpty(m_context.Tag) ? style : style switch
         {
             NameStyle.NameWithTagAndRivalServer => NameStyle.NameWithRivalServer,
             NameStyle.NameWithTag or NameStyle.NameWithDiplomacy => NameStyle.NameOnly,

@@ -18,7 +18,7 @@ public class TooltipChoiceWidget : Widget<TooltipChoice>
 
     protected override void SetWidgetData()
     {
-        _button.Present(DataProvider, m_context.Action.DefaultButtonContext);
+        _button.Present(DataProvider, new GenericButtonContext(m_context.Action.DefaultButtonContext));
         var status = m_context.Owner.GetGenericActionStatus(m_context.Target, m_context.Action.ActionType, m_context.Action.SupportedBehaviours);
         if (status == ActionStatus.Unknown)
             status = m_context.Target.GetActionStatus(m_context.Action.ActionType);

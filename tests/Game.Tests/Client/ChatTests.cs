@@ -1,0 +1,162 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The chat, by clicks and keys, with neighbours who talk.</summary>
+[Collection("one client")]
+public sealed class ChatTests : IDisposable
+{
+    private const string Neighbour = "Old_Barnaby";
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhatIsSaidIsHeardAndAnsweredInAllScripts()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "<size=300>Welcome</size>");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Old Barnaby")));
+        _bench.Click("ChatPreviewController/last");
+        _bench.Await(SectionID.Chat_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("<size=300>Welcome</size>"));
+
+        const string answer = "Größer geht’s nicht 🚀 مرحبا";
+        Write(answer);
+        _bench.StepUntil(() => Listed(answer)?.MessageId != null);
+        Assert.Single(_bench.Texts, answer);
+        Write("and on");
+        _bench.StepUntil(() => Listed("and on")?.MessageId != null);
+    }
+
+    [Fact]
+    public void ARefusedLineStaysAndCanBeSentAgain()
+    {
+        _bench.ArriveAtHome();
+        Open(ChatChannelCategory.Global, null);
+        _bench.Control("refuse /send 20 chat");
+        Write("Is anybody there?");
+        _bench.StepUntil(() => Listed("Is anybody there?") is { HasFailed: true });
+        _bench.Control("heal");
+
+        // It waits also for who looks elsewhere meanwhile.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Is anybody there?") != null);
+        ClickRow("Is anybody there?");
+        _bench.StepUntil(() => Listed("Is anybody there?") is { HasFailed: false, MessageId: not null });
+    }
+
+    [Fact]
+    public void UnreadLinesAreStillUnreadAfterARestart()
+    {
+        _bench.ArriveAtHome();
+        Say("me", "Psst");
+        Say("me", "Are you there?");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 2);
+        _bench.Restart("MasterScene", _ => Say("me", "Hello?"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 3);
+
+        Open(ChatChannelCategory.Private, "");
+        _bench.Await(SectionID.Chat_Private_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello?"));
+        _bench.Click("talks/list/view/content/partner");
+        _bench.Await(SectionID.Chat_Private_Message);
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 0);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.ChatPrivateList));
+    }
+
+    [Fact]
+    public void TheWayBackToTheFirstOfAThousandLinesHasNoJump()
+    {
+        _bench.ArriveAtHome();
+        for (var i = 1; i <= 1000; i++)
+            Say("all", $"line {i}");
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("line 1000") != null);
+        var view = _bench.Find("talk/lines").GetComponent<ScrollView>()!;
+        for (var turn = 0; Row("line 1") == null; turn++)
+        {
+            Assert.True(turn < 3000, $"The way ended at {_bench.Texts.First(static text => text.StartsWith("line "))}.");
+            var read = Scenes.FindAll<ChatMessageWidget>().First(row => row.CachedRect.ScreenRect.Center.Y < view.Viewport.ScreenRect.Max.Y);
+            var place = read.CachedRect.ScreenRect.Center.Y;
+            view.Content!.AnchoredPosition -= new System.Numerics.Vector2(0, 300);
+            _bench.Step();
+            Assert.InRange(place - read.CachedRect.ScreenRect.Center.Y, -1, 301);
+        }
+    }
+
+    [Fact]
+    public void WhoIsBlockedIsHeardNoMoreUntilHeIsUnblocked()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "Buy my ore!");
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        ClickRow("Buy my ore!");
+        ClickWords("BLOCK");
+        ClickWords("CONFIRM");
+        _bench.Await(SectionID.Chat_Block);
+        Say("all", "Really good ore!");
+        _bench.Pass(1);
+        Open(ChatChannelCategory.Global, null);
+        _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains("ore!"));
+
+        Open(ChatChannelCategory.Block, null);
+        ClickWords("UNBLOCK");
+        _bench.StepUntil(static () => !ChatManager.Instance.GetMutedPlayers().Any());
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Really good ore!") != null);
+    }
+
+    private void Say(string where, string words) => _bench.Control($"say {Neighbour} {where} {words}");
+
+    private void Open(ChatChannelCategory category, string? channel)
+    {
+        ChatManager.Instance.OpenChannel(category, channel);
+        _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
+    }
+
+    private void ClickRow(string words)
+    {
+        _bench.Pass(0.5f);
+        _bench.Click(Row(words)!.GetComponentInChildren<PositionButton>()!);
+    }
+
+    private void ClickWords(string words)
+    {
+        _bench.StepUntil(() => _bench.Texts.Contains(words));
+        _bench.Pass(0.5f);
+        _bench.ClickText(words);
+    }
+
+    private void Write(string words)
+    {
+        _bench.Click("write/words");
+        _bench.Type(words);
+        _bench.Press(Key.Enter);
+    }
+
+    private static ChatMessageWidget? Row(string words) => Scenes.FindAll<ChatMessageWidget>().FirstOrDefault(row => row.Context?.RawText == words);
+
+    private static Message? Listed(string words) => Row(words)?.Context;
+}
