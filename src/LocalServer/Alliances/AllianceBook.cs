@@ -1,13 +1,17 @@
+using System;
 using System.Collections.Generic;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Alliances;
 
 /// <summary>Which alliances there are, and who is in them. Whether somebody may change it, <see cref="Membership"/> knows.</summary>
-internal sealed class AllianceBook
+internal sealed class AllianceBook : IPlayerState
 {
+    private static readonly TimeSpan s_isHere = TimeSpan.FromMinutes(1);
+
     private readonly Database _database;
     private readonly ServerClock _clock;
 
@@ -73,8 +77,12 @@ internal sealed class AllianceBook
 
     public void ForgetPoints(long alliance) => _database.Run($"update alliance_member set points = 0 where alliance = {alliance}");
 
-    /// <summary>He is here now.</summary>
-    public void See(string player) => _database.Run($"update alliance_member set seen = {WireTime.Write(_clock.Now)} where player = {player}");
+    /// <summary>Others read when he was here last.</summary>
+    public void See(string player) =>
+        _database.Run($"update alliance_member set seen = {WireTime.Write(_clock.Now)} where player = {player} and seen < {WireTime.Write(_clock.Now - s_isHere)}");
+
+    // Whoever asks for what he owns is here.
+    public void AddTo(GameReply reply, Player player) => See(player.Id);
 
     public void Leave(string player) => _database.Run($"delete from alliance_member where player = {player}");
 

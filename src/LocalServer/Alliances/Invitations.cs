@@ -33,9 +33,12 @@ internal sealed class Invitations : IPlayerState
         _push.AskToSync(player);
     }
 
+    public void Forget(string player, long alliance) => _database.Run($"delete from alliance_invitation where player = {player} and alliance = {alliance}");
+
+    /// <summary>The alliance takes it back.</summary>
     public void Withdraw(string player, long alliance)
     {
-        _database.Run($"delete from alliance_invitation where player = {player} and alliance = {alliance}");
+        Forget(player, alliance);
         _push.AskToSync(player);
     }
 

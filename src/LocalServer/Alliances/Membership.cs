@@ -58,6 +58,24 @@ internal sealed class Membership(
         return alliance;
     }
 
+    /// <summary>False for who isn't there, or has an alliance, and when the alliance has invited as many as it can.</summary>
+    public bool TryInvite(Player player, string other)
+    {
+        var (_, alliance) = Own(player, Right.CanInvite);
+        if (accounts.Find(other) is not { } guest || guest.Instance != alliance.Instance || book.MemberAt(other) != null || invitations.Open(alliance.Id) >= rules.Limits.PendingInviteLimit)
+        {
+            return false;
+        }
+
+        if (!invitations.Of(other).Contains(alliance.Id))
+        {
+            invitations.Send(other, alliance.Id);
+            news.TellOfInvitation(other, alliance.Id);
+        }
+
+        return true;
+    }
+
     /// <summary>Lets him in without a question.</summary>
     public void Enter(Player player, Alliance alliance, long rank)
     {
@@ -80,6 +98,7 @@ internal sealed class Membership(
     /// <summary>He is gone for good, whatever he was: the one who comes next leads.</summary>
     public void Vanish(Player player)
     {
+        invitations.Forget(player.Id);
         if (book.MemberAt(player.Id) is { } member && book.Find(member.Alliance) is { } alliance)
         {
             Remove(player, alliance);

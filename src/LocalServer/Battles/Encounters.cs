@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -12,7 +13,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
 internal sealed class Encounters(
-    BattleBook battles, BattleRules rules, Muster muster, DeployedFleets fleets, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
+    BattleBook battles, BattleRules rules, Muster muster, DeployedFleets fleets, FleetOrders orders, PvpBands bands, Diplomacy diplomacy, AccountBook accounts, Timetable timetable,
     StaticTables tables, StatusEffects effects, Random dice)
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -49,7 +50,8 @@ internal sealed class Encounters(
     }
 
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>
-        accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other || bands.MayAttack(player, other, target.DockingPoint != 0);
+        accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other 
+        || (bands.MayAttack(player, other, target.DockingPoint != 0) && !diplomacy.Forbids(player, other));
 
     private void Engage(FleetInSpace fleet, FleetInSpace opponent, DateTime start, bool wins)
     {

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -15,15 +16,16 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
     BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
-    StaticTables tables, Random dice)
+    StaticTables tables, Diplomacy diplomacy, AccountBook accounts, Random dice)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
 
-    /// <summary>The fleet has arrived at the station. Somebody else may have been faster, or the owner has called a truce: then it waits there.</summary>
+    /// <summary>The fleet has arrived at the station. Somebody else may have been faster, or there is peace by now: then it waits there.</summary>
     public void Begin(FleetInSpace attacker, Player owner, DateTime time)
     {
         var garrison = defences.Of(owner);
-        if (attacker.IsFighting || shields.Of(owner.Id) != null || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time))
+        if (attacker.IsFighting || shields.Of(owner.Id) != null || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time)
+            || (accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
         {
             return;
         }

@@ -39,5 +39,7 @@ internal static class OrderRefused
 
     public static Refusal NoCaptain() => new(17, Category, "The ship has no captain.");
 
+    public static Refusal Friends() => new(18, Category, "The player's alliance is at peace with the other one's.");
+
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");
 }

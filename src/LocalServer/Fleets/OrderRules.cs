@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
@@ -13,7 +14,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
 internal sealed class OrderRules(
     ServerClock clock, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands, BattleBook battles,
-    StatusEffects effects, PeaceShields shields)
+    StatusEffects effects, PeaceShields shields, Diplomacy diplomacy)
 {
     /// <param name="isPulled">By another ship, whose drive takes it along: its own may be disrupted.</param>
     public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way, bool isPulled = false)
@@ -83,9 +84,13 @@ internal sealed class OrderRules(
 
     private void CheckAttack(Player player, FleetInSpace fleet, FleetInSpace target)
     {
-        if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
+        if (accounts.Find(target.Owner) is { } other)
         {
-            throw OrderRefused.LevelsApart();
+            CheckIsNoFriend(player, other);
+            if (!bands.MayAttack(player, other, target.DockingPoint != 0))
+            {
+                throw OrderRefused.LevelsApart();
+            }
         }
 
         if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
@@ -101,6 +106,7 @@ internal sealed class OrderRules(
             throw OrderRefused.TargetGone();
         }
 
+        CheckIsNoFriend(player, owner);
         if (shields.Of(owner.Id) != null)
         {
             throw OrderRefused.Protected();
@@ -114,6 +120,14 @@ internal sealed class OrderRules(
         if (battles.IsBesieged(owner.Id) || battles.IsResting(fleet.Id, clock.Now))
         {
             throw OrderRefused.JustFought();
+        }
+    }
+
+    private void CheckIsNoFriend(Player player, Player other)
+    {
+        if (diplomacy.Forbids(player, other))
+        {
+            throw OrderRefused.Friends();
         }
     }
 }

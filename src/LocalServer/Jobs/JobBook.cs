@@ -44,16 +44,21 @@ internal sealed class JobBook : IPlayerState
     /// <summary>Null when it is over: the player may hurry or collect what he hasn't heard the end of.</summary>
     public Job? Find(Player player, string uuid) => Of(player).Find(job => job.Uuid == uuid);
 
+    /// <summary>Of any player; null when it is over.</summary>
+    public Job? Find(string uuid) => _database.One($"select record from job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
+
+    public static DateTime EndOf(Job job) => job.StartTime.ToDateTime().AddSeconds(job.Duration - job.ReductionInSeconds);
+
     public TimeSpan TimeLeft(Job job)
     {
-        var left = End(job) - _clock.Now;
+        var left = EndOf(job) - _clock.Now;
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    /// <summary>Refused when nobody is free to do it. Ask before the player pays.</summary>
     /// <summary>How many jobs of a kind may run side by side.</summary>
     public int WorkersFor(JobType type) => _workers.GetValueOrDefault((int)type, WithoutWorkers);
 
+    /// <summary>Refused when nobody is free to do it. Ask before the player pays.</summary>
     public void CheckForWorker(Player player, JobType type)
     {
         if (Of(player, type).Count >= WorkersFor(type))
@@ -87,7 +92,7 @@ internal sealed class JobBook : IPlayerState
     /// <summary>Its time is over. True when nobody has to collect it.</summary>
     public bool EndByItself(string uuid, Func<string, Player?> playerOf, out string owner)
     {
-        var job = _database.One($"select record from job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
+        var job = Find(uuid);
         owner = job?.UserId ?? "";
         if (job == null || !Kinds[job.Type].EndsByItself || playerOf(owner) is not { } player)
         {
@@ -101,14 +106,12 @@ internal sealed class JobBook : IPlayerState
     // Always all of them: the client takes a job that is missing for done.
     public void AddTo(GameReply reply, Player player) => reply.AddOwn(EntityGroup.Types.Type.Jobs, new JobResponse { Jobs = { Of(player) } });
 
-    private static DateTime End(Job job) => job.StartTime.ToDateTime().AddSeconds(job.Duration - job.ReductionInSeconds);
-
     private void Store(Job job)
     {
         _database.Run($"insert into job (uuid, player, record) values ({job.Uuid}, {job.UserId}, {job.ToByteArray()}) on conflict do update set record = excluded.record");
         if (Kinds[job.Type].EndsByItself)
         {
-            _timetable.Set<JobIsOver>(job.Uuid, End(job));
+            _timetable.Set<JobIsOver>(job.Uuid, EndOf(job));
         }
     }
 }

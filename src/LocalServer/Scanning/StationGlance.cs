@@ -12,18 +12,22 @@ internal sealed class StationGlance(Ships ships, ProfileBook profiles, PeaceShie
 {
     public const int TargetType = 1;
 
-    public JsonObject Of(Player owner) => new()
+    public JsonObject Of(Player owner)
     {
-        ["owner_name"] = owner.Name,
-        ["owner_alliance_id"] = 0,
-        ["owner_level"] = profiles.Of(owner).Level,
-        ["owner_user_id"] = owner.Id,
-        ["owner_id"] = owner.Id,
-        ["num_drydocks"] = ships.FleetsOf(owner).Count,
-        ["player_shield"] = shields.Of(owner.Id)?.ToJson(),
-        ["ceasefire_broken_at"] = null,
-        ["target_type"] = TargetType,
-    };
+        var profile = profiles.Of(owner);
+        return new JsonObject
+        {
+            ["owner_name"] = owner.Name,
+            ["owner_alliance_id"] = profile.AllianceId,
+            ["owner_level"] = profile.Level,
+            ["owner_user_id"] = owner.Id,
+            ["owner_id"] = owner.Id,
+            ["num_drydocks"] = ships.FleetsOf(owner).Count,
+            ["player_shield"] = shields.Of(owner.Id)?.ToJson(),
+            ["ceasefire_broken_at"] = null,
+            ["target_type"] = TargetType,
+        };
+    }
 
     /// <summary>To all who look at its system.</summary>
     public void Tell(Player owner) => push.PublishSystem(owner.Instance, starbases.HomeSystem(owner), "station_scan:update", () => Of(owner));

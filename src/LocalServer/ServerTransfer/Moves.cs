@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
@@ -16,7 +17,7 @@ namespace Orvex.LocalServer.ServerTransfer;
 
 /// <summary>Takes a player with all that he has to another server. It is done at once; players see it take a moment, as it does between real machines.</summary>
 internal sealed class Moves(
-    Worlds worlds, AccountBook accounts, Starbases starbases, DeployedFleets fleets, ResourceStock stock, ProfileBook profiles, StaticTables tables, ServerClock clock)
+    Worlds worlds, AccountBook accounts, Starbases starbases, DeployedFleets fleets, ResourceStock stock, ProfileBook profiles, Membership alliances, StaticTables tables, ServerClock clock)
 {
     private const string Category = "server_transfer";
     private const int Finished = 231;
@@ -42,6 +43,7 @@ internal sealed class Moves(
         }
 
         stock.Pay(player, new Dictionary<long, long> { [price.ResourceId] = price.ResourceAmt });
+        alliances.Vanish(player);
         starbases.Settle(accounts.MoveTo(player, world));
         _begun[player.Id] = clock.Now;
     }

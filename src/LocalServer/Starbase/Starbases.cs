@@ -7,6 +7,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
@@ -84,6 +85,9 @@ internal sealed class Starbases : INewPlayer, IPlayerState
 
     /// <summary>Where the player's station is, or 0.</summary>
     public long SystemOf(string player) => _database.One($"select system from starbase where player = {player}", row => row.GetInt64(0));
+
+    public NodeAddress AddressOf(Player player) => _database.One(
+        $"select system, planet from starbase where player = {player.Id}", row => new NodeAddress { System = row.GetInt64(0), Planet = row.GetInt64(1) })!;
 
     /// <summary>On the plane of its system.</summary>
     public Spot PositionOf(Player player)

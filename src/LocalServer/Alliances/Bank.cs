@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Alliances;
+
+/// <summary>What the members of an alliance have given. Gifts earn points, and points raise the alliance's level.</summary>
+internal sealed class Bank
+{
+    private readonly Database _database;
+    private readonly AllianceBook _book;
+    private readonly AllianceRules _rules;
+    private readonly Membership _members;
+    private readonly ResourceStock _stock;
+    private readonly GamePush _push;
+
+    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push)
+    {
+        (_database, _book, _rules, _members, _stock, _push) = (database, book, rules, members, stock, push);
+        _database.Table("alliance_resource (alliance int, id int, amount int, primary key (alliance, id)) without rowid");
+        _database.Run($"delete from alliance_resource where alliance not in (select id from alliance)");
+    }
+
+    /// <param name="player">He needs the right, and has to have it all.</param>
+    /// <param name="gift">Amounts by resource, at the offers of the alliance's level.</param>
+    /// <returns>The alliance afterwards.</returns>
+    public Alliance Contribute(Player player, IReadOnlyDictionary<long, long> gift)
+    {
+        var (member, alliance) = _members.Own(player, Right.Contribute);
+        var offers = _rules.Level(alliance.Level).AllowedContributions;
+        var points = gift.Sum(given => offers.TryGetValue(given.Key, out var offer) && given.Value >= offer.Cost && given.Value % offer.Cost == 0
+            ? given.Value / offer.Cost * offer.PointsGained : throw AllianceRefused.NotWanted());
+        if (points == 0)
+        {
+            throw AllianceRefused.NotWanted();
+        }
+
+        if (!_stock.TryPay(player, gift))
+        {
+            throw AllianceRefused.CantPay();
+        }
+
+        foreach (var (resource, amount) in gift)
+        {
+            _database.Run($"""
+                insert into alliance_resource (alliance, id, amount) values ({alliance.Id}, {resource}, {amount}) on conflict do update set amount = amount + {amount}
+                """);
+        }
+
+        _book.SetPoints(player.Id, member.Points + points);
+        var (stock, listeners) = (Of(alliance.Id), _book.Members(alliance.Id).FindAll(other => _push.Hears(other.Player)));
+        listeners.ForEach(other => _push.Send(other.Player, "resources:change", Describe(stock.FindAll(item => gift.ContainsKey(item.CommonParams.Id)))));
+        return Rise(player, alliance);
+    }
+
+    public List<InventoryItem> Of(long alliance) => _database.All($"select id, amount from alliance_resource where alliance = {alliance}", row => new InventoryItem
+    {
+        Type = InventoryItemType.InventoryResource, Count = row.GetInt64(1), CommonParams = new CommonInventoryItemParams { Id = row.GetInt64(0), RefId = row.GetInt64(0) },
+        ResourceParams = new ResourceInventoryItemParams { Amount = row.GetInt64(1) },
+    });
+
+    /// <summary>Each level begins with what was given beyond the one before it, which counts for the last giver.</summary>
+    private Alliance Rise(Player giver, Alliance alliance)
+    {
+        while (alliance.Level < _rules.HighestLevel && _book.Members(alliance.Id).Sum(member => member.Points) - _rules.Level(alliance.Level).PointsThreshold is >= 0 and var rest)
+        {
+            alliance = alliance with { Level = alliance.Level + 1 };
+            _book.Store(alliance);
+            _book.ForgetPoints(alliance.Id);
+            _book.SetPoints(giver.Id, rest);
+        }
+
+        return alliance;
+    }
+
+    private static JsonObject Describe(List<InventoryItem> items) => new()
+    {
+        ["resources"] = new JsonArray([.. items.Select(item => new JsonObject
+        {
+            ["type"] = (int)item.Type, ["count"] = item.Count, ["params"] = new JsonObject { ["ref_id"] = item.CommonParams.RefId },
+        })]),
+    };
+}
