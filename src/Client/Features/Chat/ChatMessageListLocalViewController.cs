@@ -269,6 +269,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     void OnScrollerChange()
     {
         if (_selected != null && IsTooltipShown)
-            UIManager.Instance.TooltipLoader.Hide();
+            UIManager.Instance.TooltipLoader!.Hide();
     }
 }
