@@ -7,6 +7,9 @@ namespace Vantro.OrvexServer.Services;
 
 public class AllianceContainerService(ServerContext ctx) : GSService(ctx)
 {
+    /// <summary>Whose station stands at this place of the map; -1 for nobody's.</summary>
+    [NotBuilt] public long GetAllianceStarbaseForContainerId(long nodeId) => -1;
+
     [NotBuilt]
     public bool TryGetAllianceStarbaseData(long allianceId, out AllianceStarbaseData allianceStarbaseData)
     {

@@ -1,9 +1,95 @@
-using Vantro.Client.Core;
+using System;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class AllianceMemberService(ServerContext ctx) : GSService(ctx)
+/// <summary>In which systems the stations of the player's fellow members stand, so that the galaxy can mark them.</summary>
+public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
-    [NotBuilt] public bool IsAllianceInSystem(long systemId) => false;
+    TimeSpan _interval = TimeSpan.FromMinutes(30);
+    DateTime _nextUpdate;
+    HashSet<long> _systems = [];
+
+    /// <summary>From the last reply; null once it was read.</summary>
+    AllianceMembersStarbasesLocations? _received;
+
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
+    GameWorldService? GameWorldService => field ??= Services.GetService<GameWorldService>();
+
+    public bool IsAllianceInSystem(long systemId) => _systems.Contains(systemId);
+
+    /// <summary>Asks the server, unless that was done not long ago.</summary>
+    public void UpdateData()
+    {
+        if (DateTimeUtils.UtcNow > _nextUpdate)
+            RequestAllianceStarbase();
+    }
+
+    /// <param name="updateInterval">The least time between two requests, in minutes.</param>
+    public void ChangeInterval(int updateInterval)
+    {
+        _interval = TimeSpan.FromMinutes(updateInterval);
+        _nextUpdate = DateTimeUtils.UtcNow + _interval;
+    }
+
+    public void RequestAllianceStarbase()
+    {
+        if (UserProfileService?.GetLocalUserProfile() is not { HasAlliance: true } player)
+            return;
+
+        _nextUpdate = DateTimeUtils.UtcNow + _interval;
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_MEMBERS_STARBASES_LOCATIONS, SyncLevel.None, new object()), new CallbackContainer<bool>(
+                _ => Show(_received?.AllianceMembersStarbasesLocations_.Where(member => member.Key != player.UserId).Select(static member => member.Value.System) ?? []),
+                static error => Debug.LogErrorFormat("The stations of the alliance's members couldn't be fetched: {0}", error)),
+            static () => true, errorHandling: CallbackErrorHandling.Ignore);
+    }
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) =>
+        _received = AllianceMembersStarbasesLocationsResponse.Parser.ParseFrom(entityGroup.Group).AllianceMembersStarbasesLocations;
+
+    public void HandleResponseData(Type type)
+    {
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceMembersStarbasesLocations);
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
+        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
+        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
+        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
+        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        (_systems, _received, _nextUpdate) = ([], null, default);
+    }
+
+    void OnAllianceJoined(AllianceProfile profile) => RequestAllianceStarbase();
+
+    void OnAllianceLeft()
+    {
+        _nextUpdate = default;
+        Show([]);
+    }
+
+    void Show(IEnumerable<long> systems)
+    {
+        (_systems, _received) = ([.. systems], null);
+        GameWorldService?.RefreshSystemAllianceMembers();
+    }
 }

@@ -1,101 +1,156 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class AllianceServerService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The alliances: every one that the game shows, and the player's own with all that happens in it. Requests answer at once; everybody else hears of
+/// what they changed from the next tick.
+/// </summary>
+public partial class AllianceServerService : GSService
 {
+    public static readonly string RTCChannelName = "alliance";
+
+    const string SyncTask = "Alliance_Sync";
+    const int SyncInterval = 30;
+    const float TickStep = 0.33f;
+
+    readonly AllianceServiceDataContainer _dataContainer = new();
     readonly AllianceEventContainer _eventContainer = new();
 
-    [NotBuilt] public AllianceProfile GetAllianceProfile(long allianceId) => null;
+    /// <summary>0 for none.</summary>
+    long _localAllianceProfileId;
+    bool _hasSyncStarted;
+    bool _isSyncPaused;
 
-    [NotBuilt]
-    public bool TryGetLocalAllianceProfile(out AllianceProfile profile)
+    public AllianceServerService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
+
+    /// <summary>What lies in the bank. Null before it has come.</summary>
+    public IList<InventoryItem>? AllianceInventory => InventoryService?.AllianceInventory;
+
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
+    GameService? GameService => field ??= Services.GetService<GameService>();
+    InventoryService? InventoryService => field ??= Services.GetService<InventoryService>();
+    AllianceSettings? Settings => Services.GetService<AllianceSettingService>()?.Settings;
+
+    /// <summary>0 for none.</summary>
+    public long GetLocalAllianceProfileId() => _localAllianceProfileId;
+
+    /// <summary>False for who is in no alliance, and before his has come.</summary>
+    public bool TryGetLocalAllianceProfile([NotNullWhen(true)] out AllianceProfile? profile)
     {
         profile = null;
-        return false;
+        return _localAllianceProfileId != 0 && _dataContainer.TryGetProfile(_localAllianceProfileId, out profile);
     }
 
-    [NotBuilt]
-    public void RequestJobHelp(string jobId, CallbackContainer<string> callbacks)
+    /// <summary>Keeps the player's alliance up to date from now on.</summary>
+    public void StartSync()
     {
+        _isSyncPaused = false;
+        if (_hasSyncStarted)
+            return;
+
+        if (UserProfileService?.GetLocalUserProfile() is { HasAlliance: true } player)
+            EnterAlliance(player.AllianceId);
+        Scheduler.AddPeriodicTask(SyncTask, SyncInterval, AllianceSync, triggerImmediately: true);
+        _hasSyncStarted = true;
     }
 
-    [NotBuilt]
-    public void EnqueueAllianceProfileRequest(long allianceId)
+    public void StopSync()
     {
+        if (_hasSyncStarted)
+            Scheduler.RemovePeriodicTask(SyncTask);
+        _hasSyncStarted = false;
+    }
+
+    public void PauseSync(bool isPaused) => _isSyncPaused = isPaused;
+
+    /// <summary>Members hear what is pushed to their alliance.</summary>
+    public void UpdateAllianceRTC()
+    {
+        if (Services.GetService<RealtimeService>() is not { } pushes)
+            Debug.LogErrorFormat("{0}::UpdateAllianceRTC - RealTimeService is null, cannot update RTC!", GetType().Name);
+        else if (_localAllianceProfileId != 0)
+            pushes.SubscribeToChannel(RTCChannelName);
+        else
+            pushes.UnsubscribeFromChannel(RTCChannelName);
+    }
+
+    public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>>? callbacks) => InventoryService?.RequestAllianceInventory(callbacks);
+
+    public override void Stop()
+    {
+        base.Stop();
+        StopSync();
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        Models.RegisterModelListener<AllianceJobInfoModel>(HandleJobUpdates);
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        registry.TryRegisterDataContainer(_dataContainer, Type.AllianceProfiles);
+        registry.TryRegisterDataContainer(_dataContainer, Type.AllianceInvites);
+        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+        Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.AllianceDiplomacyChanged, OnDiplomacyNotificationsPostProcess);
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        Models.UnregisterModelListener<AllianceJobInfoModel>(HandleJobUpdates);
+        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
+        Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.AllianceDiplomacyChanged);
     }
 
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
+        StopSync();
+        (_localAllianceProfileId, _isSyncPaused, _isFetchingJobs) = (0, false, false);
+        _dataContainer.Reset();
         _eventContainer.Clear();
+        ForgetRequests();
+        _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
     }
 
-    protected override void Tick() => _eventContainer.FireEvents(TryGetLocalAllianceProfile(out var profile) ? profile : null);
-
-    [NotBuilt] public IList<InventoryItem> AllianceInventory => null;
-    [NotBuilt] public void StartSync() { }
-    [NotBuilt] public void StopSync() { }
-    [NotBuilt] public void UpdateAllianceRTC() { }
-    [NotBuilt] public AllianceProfile GetAllianceProfile(long allianceId, string unfetchedName) => null;
-
-    [NotBuilt]
-    public bool TryGetAllianceProfile(long allianceId, out AllianceProfile profile)
+    protected override void Tick()
     {
-        profile = null;
-        return false;
+        if (!_gateKeeper.CanPass((float)Clock.RealTime))
+            return;
+
+        ProcessInvites();
+        FetchRequestedProfiles();
+        TryGetLocalAllianceProfile(out var profile);
+        _eventContainer.FireEvents(profile!);
     }
 
-    [NotBuilt]
-    public bool TryGetAllianceProfiles(List<long> ids, out List<AllianceProfile> profiles)
+    void AllianceSync(Action onComplete)
     {
-        profiles = null;
-        return false;
+        if (!_isSyncPaused && _localAllianceProfileId != 0)
+            FetchAllianceProfile(_localAllianceProfileId, new CallbackContainer<AllianceProfile>(_ => _eventContainer.TriggerSynced(), null));
+        onComplete();
     }
 
-    [NotBuilt] public long GetLocalAllianceProfileId() => 0;
-    [NotBuilt] public void FetchAllianceProfile(long allianceId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void FetchAllianceProfiles(List<long> ids, CallbackContainer<List<AllianceProfile>> callbacks) { }
-
-    [NotBuilt]
-    public bool TryGetInvites(out List<AllianceProfile> invites)
+    void EnterAlliance(long id)
     {
-        invites = null;
-        return false;
+        _localAllianceProfileId = id;
+        UpdateAllianceRTC();
     }
 
-    [NotBuilt] public void RemoveInvite(AllianceProfile profile) { }
-    [NotBuilt] public void RemoveAllInvites() { }
-    [NotBuilt] public void CreateAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void UpdateAllianceProfile(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks, bool isInvite) { }
-    [NotBuilt] public void LeaveAlliance(CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void RejectInvite(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SendInvite(string playerId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SendInvites(List<string> playerIds, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void KickMember(string playerId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void PromoteMember(string playerId, long currentRankId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void DemoteMember(string playerId, long currentRankId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void TransferLeadership(string playerId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void ChangeDiplomacyStatus(long allianceId, int newDiplomacyStatus, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SpeedupRequestedJob(string jobID, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SpeedupRequestedJobs(List<string> jobIDs, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void FetchAllianceJobHelpList(AllianceProfile profile, Action<bool> callback) { }
+    void OnLocalAllianceSynced(AllianceProfile profile) => FetchAllianceJobHelpList(profile, null);
 
-    [NotBuilt]
-    public bool TryGetLocalProfileMember(string memberId, out AllianceRank member)
+    void ForgetAlliance()
     {
-        member = null;
-        return false;
+        if (TryGetLocalAllianceProfile(out var profile))
+            profile.LocalPlayer = null;
+        ClearDiplomaticStatuses();
+        EnterAlliance(0);
     }
-
-    [NotBuilt] public AllianceLevelSpec GetLevelDetail(int level) => null;
-    [NotBuilt] public void TriggerPlayerKicked() { }
-    [NotBuilt] public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>> callbacks) { }
 }

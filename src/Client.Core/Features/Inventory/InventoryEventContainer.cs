@@ -13,6 +13,7 @@ public class InventoryEventContainer
     bool _inventoryUpdated;
     bool _officersUpdated;
     bool _forbiddenTechsUpdated;
+    bool _allianceInventoryUpdated;
 
     public void AddItemCreated(InventoryItem item) => Add(_created, item);
     public void AddItemUpdated(InventoryItem item) => Add(_updated, item);
@@ -23,6 +24,9 @@ public class InventoryEventContainer
     public void OfficersUpdated() => _officersUpdated = true;
 
     public void ForbiddenTechInventoryUpdated() => _forbiddenTechsUpdated = true;
+
+    /// <summary>The bank.</summary>
+    public void AllianceInventoryUpdated() => _allianceInventoryUpdated = true;
 
     /// <summary>Handlers that keep a list copy it.</summary>
     public void FireEvents()
@@ -35,6 +39,8 @@ public class InventoryEventContainer
             InventoryEvents.TriggerOfficerInventoryUpdatedEvent();
         if (_forbiddenTechsUpdated)
             InventoryEvents.TriggerForbiddenTechInventoryUpdatedEvent();
+        if (_allianceInventoryUpdated)
+            InventoryEvents.TriggerAllianceInventoryUpdatedEvent();
         Clear();
     }
 
@@ -44,7 +50,7 @@ public class InventoryEventContainer
         _updated.Clear();
         _dismissed.Clear();
         _known.Clear();
-        _inventoryUpdated = _officersUpdated = _forbiddenTechsUpdated = false;
+        _inventoryUpdated = _officersUpdated = _forbiddenTechsUpdated = _allianceInventoryUpdated = false;
     }
 
     void Add(List<InventoryItem> list, InventoryItem item)

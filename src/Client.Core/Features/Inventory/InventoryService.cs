@@ -74,6 +74,7 @@ public partial class InventoryService : GSService
         BuffEvents.GlobalBuffsUpdatedEvent += PriceShips;
         InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        ListenToBank(ctx);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -84,6 +85,7 @@ public partial class InventoryService : GSService
         BuffEvents.GlobalBuffsUpdatedEvent -= PriceShips;
         InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        StopListeningToBank();
     }
 
     protected override void Tick() => _eventContainer.FireEvents();
@@ -93,6 +95,7 @@ public partial class InventoryService : GSService
         base.Reset(ctx);
         _officers.Reset();
         _dataContainer.Reset();
+        ResetBank();
     }
 
     void OnResourcesChanged(PlayerResources resources) => OnInventoryUpdated();

@@ -148,7 +148,13 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
     {
     }
 
-    protected override void RegisterEvents(ServerContext ctx) => ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.Jobs);
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.Jobs);
+        ListenToAlliance();
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx) => StopListeningToAlliance();
 
     protected override void Reset(ServerContext ctx)
     {

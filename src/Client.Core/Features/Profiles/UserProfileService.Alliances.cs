@@ -42,6 +42,7 @@ public partial class UserProfileService
     {
         if (_ourUserProfile == null)
             return;
+        _ourUserProfile.AllianceId = profile.Id;
         _ourUserProfile.Alliance = GetAllianceInfo(profile.Id, false);
         _ourUserProfile.Alliance.UpdateOwnAlliance(true);
     }

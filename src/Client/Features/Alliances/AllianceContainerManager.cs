@@ -1,11 +1,21 @@
-using Vantro.Client.Core;
+using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Alliances;
 
-[NotBuilt]
-public class AllianceContainerManager
+/// <summary>Tells the map whose station stands where.</summary>
+public class AllianceContainerManager : MonoSingleton<AllianceContainerManager>
 {
-    public static AllianceContainerManager Instance { get; } = new();
+    CachedService<AllianceContainerService> _allianceContainerServiceCache;
 
-    public long GetAllianceIdForContainer(long nodeId) => -1;
+    /// <summary>-1 for nobody's.</summary>
+    public long GetAllianceIdForContainer(long nodeId) => _allianceContainerServiceCache.Service?.GetAllianceStarbaseForContainerId(nodeId) ?? -1;
+
+    public bool TryGetAllianceStarbaseData(long targetAllianceId, [NotNullWhen(true)] out AllianceStarbaseData? station)
+    {
+        station = null;
+        return _allianceContainerServiceCache.Service?.TryGetAllianceStarbaseData(targetAllianceId, out station) == true;
+    }
 }

@@ -1,94 +1,305 @@
-#nullable disable
+using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;
 
-[NotBuilt]
-public class AllianceManager
+/// <summary>
+/// Every feature's way to the alliances. The services keep them; this one knows what the player may do in his, leads to its screens, tells their
+/// context what has changed, and counts what waits for him there.
+/// </summary>
+public partial class AllianceManager : MonoSingleton<AllianceManager>
 {
-    public static AllianceManager Instance { get; } = new();
+    static readonly AllianceSettings NoRules = new();
 
-    public AllianceSettings AllianceSettings { get; } = new();
+    [Stored(Optional = true)] AllianceLocaleSettings? _allianceLocaleSettings;
 
-    public long GetLocalAllianceProfileId() => 0;
-    public AllianceProfile GetLocalAllianceProfile() => null;
-    public bool IsLocalPlayerPartOfAlliance() => false;
-    public bool HasPermissionToPerformAction(AlliancePermission permission) => false;
+    /// <summary>Where the player chooses how his alliance stands to another.</summary>
+    [Stored(Optional = true)] GenericLoadAndShowUI? _diplomacyStatusPopupLoadAndShow;
 
-    public void RemoveInvite(AllianceProfile alliance)
-    {
-    }
+    readonly List<Bundle> _contributionBundles = [];
+    readonly AllianceInviteErrorMessageCreator _inviteErrorMessageCreator = new();
+    CachedService<AllianceServerService> _allianceServerServiceCache;
+    CachedService<AlliancePlatformService> _alliancePlatformServiceCache;
+    CachedService<AllianceSettingService> _allianceSettingService;
+    CachedService<AllianceMemberService> _allianceMemberService;
+    CachedService<UserProfileService> _userProfileService;
+    CachedService<InventoryService> _inventoryServiceCached;
+    CachedService<JobService> _jobServiceCached;
+    CachedService<SpecService> _specServiceCache;
+    AllianceSectionContext? _mainContext;
 
-    public void ShowAllianceProfile(long allianceId)
-    {
-    }
+    /// <summary>A gift for who is in an alliance for the first time.</summary>
+    Bundle? _ftueAllianceChest;
+    bool _firstTimeAllianceChestFetched;
+    bool _isChatInitialised;
 
-    public void ShowAllianceProfile(PlayerAllianceInfo profile)
-    {
-    }
+    /// <summary>Its ranks, levels and rights.</summary>
+    public AllianceSettings AllianceSettings => _allianceSettingService.Service?.Settings ?? NoRules;
+    public AllianceLocaleSettings Texts => _allianceLocaleSettings != null ? _allianceLocaleSettings : _allianceLocaleSettings = SettingsAsset.Create<AllianceLocaleSettings>();
 
-    /// <summary>How the local player's alliance stands to that one, as its profile has it.</summary>
-    public bool TryGetAllianceDiplomacyStatus(long allianceId, out AllianceProfile allianceProfile)
-    {
-        allianceProfile = null;
-        return false;
-    }
+    /// <summary>What the last search has found.</summary>
+    public List<AllianceProfile> MatchingAlliances => _alliancePlatformServiceCache.Service?.MatchingAlliances ?? [];
 
-    public void SendInvite(string userId, CallbackContainer<AllianceProfile> callbackContainer)
-    {
-    }
+    /// <summary>Whom the last look for a name has found.</summary>
+    public List<UserProfile> LookupPlayers => _alliancePlatformServiceCache.Service?.LookupPlayers ?? [];
 
-    [NotBuilt]
-    public bool TryGetLocalProfileMember(string memberId, out AllianceRank member)
+    /// <summary>The bank. Null before it has come.</summary>
+    public List<InventoryItem>? AllianceInventory => _inventoryServiceCached.Service?.AllianceInventory;
+
+    /// <summary>For how long the player can't give any more.</summary>
+    public List<Job> ContributionCooldown => _jobServiceCached.Service?.GetJobsOfType(JobType.AllianceContributionCooldown, isAllianceJobs: false) ?? [];
+
+    // Null before the login has made the services.
+    AllianceServerService? Service => _allianceServerServiceCache.Service;
+
+    /// <summary>The one context of all screens of alliances.</summary>
+    public T? GetSharedContext<T>() where T : class => (_mainContext ??= AllianceSectionContext.GenerateContext(this)) as T;
+
+    /// <summary>0 for none.</summary>
+    public long GetLocalAllianceProfileId() => Service?.GetLocalAllianceProfileId() ?? 0;
+
+    public bool IsLocalPlayerPartOfAlliance() => GetLocalAllianceProfileId() != 0;
+
+    /// <summary>Null for who is in none, and before it has come.</summary>
+    public AllianceProfile? GetLocalAllianceProfile() => Service != null && Service.TryGetLocalAllianceProfile(out var profile) ? profile : null;
+
+    /// <summary>Somebody in the player's own alliance.</summary>
+    public bool TryGetLocalProfileMember(string? memberId, [NotNullWhen(true)] out AllianceRank? member)
     {
         member = null;
-        return false;
+        return Service?.TryGetLocalProfileMember(memberId, out member) == true;
     }
 
-    [NotBuilt]
-    public bool TryGetAllianceProfile(long profileId, out AllianceProfile profile)
+    public bool TryGetAllianceProfile(long profileId, [NotNullWhen(true)] out AllianceProfile? profile)
     {
         profile = null;
-        return false;
+        return Service?.TryGetAllianceProfile(profileId, out profile) == true;
     }
 
-    [NotBuilt] public AllianceProfile GetAllianceProfile(long profileId) => null;
+    /// <summary>Is there at once and filled later.</summary>
+    public AllianceProfile? GetAllianceProfile(long profileId) => Service?.GetAllianceProfile(profileId);
 
-    [NotBuilt]
-    public bool TryGetInvites(out List<AllianceProfile> invites)
+    /// <summary>The alliances that want the player.</summary>
+    public bool TryGetInvites([NotNullWhen(true)] out List<AllianceProfile>? invites)
     {
         invites = null;
-        return false;
+        return Service?.TryGetInvites(out invites) == true;
     }
 
-    [NotBuilt] public AllianceJobHolder GetLocalAllianceJobs() => null;
-    [NotBuilt] public bool IsJobTypeAllowed(JobType jobType) => false;
-    [NotBuilt] public bool IsJobIDinAskHelpList(string jobID) => false;
-    [NotBuilt] public bool IsLocalUserInUserHelpers(string jobID) => false;
-    [NotBuilt] public IList<AllianceProfile> GetLocalAllianceDiplomacyList() => null;
-    [NotBuilt] public AllianceConfig GetAllianceConfig() => null;
-    [NotBuilt] public int GetMaximumAllianceLevel() => 0;
-    [NotBuilt] public AllianceLevelSpec GetLevelDetail(int level) => null;
-    [NotBuilt] public bool HasPermissionToManageMembers() => false;
-    [NotBuilt] public bool CanCreateAlliance() => false;
-    [NotBuilt] public void FetchAllianceProfile(long profileId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void UpdateAllianceProfile(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void CreateAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void AcceptInvite(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void RejectInvite(AllianceProfile profile, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void LeaveAlliance(CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SpeedupRequestedJob(string contextJobId, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void SetDiplomacyStatus(long profileId, int diplomacyStatusToSet, CallbackContainer<AllianceProfile> callbacks) { }
-    [NotBuilt] public void TriggerPlayerKicked() { }
-    [NotBuilt] public void OnClickAlliance() { }
-    [NotBuilt] public bool ShowAlliancePowerLeaderboard() => false;
-    [NotBuilt] public List<Bundle> GetContributionBundles() => [];
-    [NotBuilt] public bool IsAllianceBundleAvailable(Bundle bundle) => false;
-    [NotBuilt] public void ClearAllianceInventory() { }
+    public AllianceJobHolder? GetLocalAllianceJobs() => GetLocalAllianceProfile()?.Jobs;
+    public bool IsJobTypeAllowed(JobType jobType) => GetLocalAllianceJobs()?.IsJobTypeAllowed(jobType) == true;
+    public bool IsJobIDinAskHelpList(string jobID) => GetLocalAllianceJobs()?.IsJobInHelpList(jobID) == true;
+    public bool IsLocalUserInUserHelpers(string jobID) => GetLocalAllianceJobs()?.IsUserInHelperList(jobID) == true;
+
+    /// <summary>Alliances that are friends or enemies. Null for who is in none.</summary>
+    public List<AllianceProfile>? GetLocalAllianceDiplomacyList() => GetLocalAllianceProfile()?.AlliancesWithDiplomacy;
+
+    /// <summary>How the local player's alliance stands to that one, as its profile has it.</summary>
+    public bool TryGetAllianceDiplomacyStatus(long allianceId, [NotNullWhen(true)] out AllianceProfile? allianceProfile)
+    {
+        allianceProfile = GetLocalAllianceDiplomacyList()?.Find(alliance => alliance.Id == allianceId);
+        return allianceProfile != null;
+    }
+
+    /// <summary>Null before the static data has come.</summary>
+    public AllianceConfig? GetAllianceConfig() => _specServiceCache.Service?.GetAllianceConfig();
+    public int GetMaximumAllianceLevel() => AllianceSettings.GetMaximumAllianceLevel();
+    public AllianceLevelSpec? GetLevelDetail(int level) => Service?.GetLevelDetail(level);
+
+    /// <summary>Whether the player's rank lets him do this. The server checks it again.</summary>
+    public bool HasPermissionToPerformAction(AlliancePermission permission) =>
+        GetLocalAllianceProfile()?.LocalPlayer is { } player && AllianceSettings.HasPermissions(player.RankId, permission);
+
+    /// <summary>Never in the alliance of others; always for who leads his own.</summary>
+    public bool HasPermissionToPerformAction(AlliancePermission permission, AllianceProfile? profile) =>
+        profile != null && profile.Id == GetLocalAllianceProfileId() && (HasPermissionToPerformAction(permission) || profile.IsLeader);
+
+    public bool HasPermissionToManageMembers() => HasPermissionToPerformAction(AlliancePermission.Demote) || HasPermissionToPerformAction(AlliancePermission.Promote)
+        || HasPermissionToPerformAction(AlliancePermission.RemoveUser) || HasPermissionToPerformAction(AlliancePermission.TransferLeader);
+
+    /// <summary>Everybody may ask; the server has the last word.</summary>
+    public int GetMinimumLevelToCreateAlliance() => 0;
+    public bool CanCreateAlliance() => _userProfileService.Service?.GetLocalUserProfile() is not { } player || player.Level >= GetMinimumLevelToCreateAlliance();
+
+    /// <summary>One more alliance can be named friend or enemy.</summary>
+    public bool IsBelowDiplomaticAlliancesLimit() => (GetLocalAllianceDiplomacyList()?.Count ?? 0) < (GetAllianceConfig()?.MaximumDiplomaticRelationshipSlots ?? 0);
+
+    /// <summary>Crates for the player: the gift for newcomers, and what he has earned by giving. The list is used again at the next call.</summary>
+    public List<Bundle> GetContributionBundles()
+    {
+        _contributionBundles.Clear();
+        if (_ftueAllianceChest != null)
+            _contributionBundles.Add(_ftueAllianceChest);
+        _contributionBundles.AddRange(_alliancePlatformServiceCache.Service?.GetContributionChestBundles() ?? []);
+        return _contributionBundles;
+    }
+
+    public Bundle? GetCombinedContributionBundle() => _alliancePlatformServiceCache.Service?.GetCombinedContributionChestBundle();
+    public bool HasFirstTimeAllianceChest() => _ftueAllianceChest != null;
+    public bool IsAllianceBundleAvailable(Bundle bundle) => (ShopCategory)bundle.Category == ShopCategory.Alliances && bundle.CanBePurchased();
+    public bool HasContributionCooldown() => ContributionCooldown.Count > 0;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        if (Hub.Initialized)
+            Listen();
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        base.OnApplicationPrepareReload();
+        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised) = (null, null, false, false);
+        _contributionBundles.Clear();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        base.OnDestroyed();
+    }
+
+    void Listen()
+    {
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        AllianceEvents.AllianceJobsUpdatedEvent += OnJobsUpdated;
+        AllianceEvents.LocalAllianceSyncedEvent += OnSynced;
+        AllianceEvents.AllianceLeftEvent += OnLeft;
+        AllianceEvents.AllianceKickedEvent += OnKicked;
+        AllianceEvents.AllianceJoinedEvent += OnJoined;
+        AllianceEvents.AllianceInviteUpdatedEvent += OnInvitesUpdated;
+        AllianceEvents.AllianceContributedEvent += OnContributed;
+        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnInventoryUpdated;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
+    }
+
+    void OnGameSessionStarted() => Service?.StartSync();
+
+    void OnSynced(AllianceProfile profile)
+    {
+        if (!_isChatInitialised)
+            ChatManager.Instance.ForceSystemUpdate();
+        _isChatInitialised = true;
+        _allianceMemberService.Service?.UpdateData();
+        FetchFirstTimeAllianceChest();
+        CountAll();
+    }
+
+    void OnJobsUpdated()
+    {
+        CountJobs();
+        _mainContext?.UpdateHelpRequests();
+    }
+
+    void OnJoined(AllianceProfile profile)
+    {
+        CountAll();
+        Say(ChatManager.Instance.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
+    }
+
+    void OnLeft()
+    {
+        if (_mainContext != null)
+            (_mainContext.DiplomaticAlliancesList, _mainContext.Armadas) = (null, null);
+        CountAll();
+    }
+
+    /// <summary>Nobody stays in rooms that aren't his any more.</summary>
+    void OnKicked()
+    {
+        OnLeft();
+        if (SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection))
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+    }
+
+    void OnInvitesUpdated()
+    {
+        if (GetSharedContext<AllianceSectionContext>() is { } context)
+            context.Invites = TryGetInvites(out var invites) ? invites : null;
+        CountInvites();
+    }
+
+    void OnContributed(AllianceProfile profile) => _mainContext?.UpdateResourceList();
+
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction)
+    {
+        if (_mainContext != null)
+            _mainContext.DiplomaticAlliancesList = GetLocalAllianceDiplomacyList()?.ToList();
+    }
+
+    void OnInventoryUpdated()
+    {
+        if (_mainContext != null)
+            _mainContext.AllianceInventory = AllianceInventory;
+    }
+
+    void OnPurchaseCompleted(Bundle bundle)
+    {
+        if (bundle != null && bundle.BundleId == _ftueAllianceChest?.BundleId)
+            _ftueAllianceChest = null;
+        CountChests();
+    }
+
+    /// <summary>Big lists are on their way into some sections: the alliance can wait that long.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+            CountAll();
+        else
+            Service?.PauseSync(phase == SectionEnterPhases._01_PrepareSectionActivation
+                && status.NextSection is SectionID.Tournament_Selection or SectionID.Tournament_Detail or SectionID.Leaderboard_General);
+        return CheckFeedback.Ignore;
+    }
+
+    void FetchFirstTimeAllianceChest()
+    {
+        if (_firstTimeAllianceChestFetched || _ftueAllianceChest != null)
+            return;
+
+        ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, ShopCategory.FirstTimeAlliance, new CallbackContainer<List<Bundle>>(bundles =>
+        {
+            (_firstTimeAllianceChestFetched, _ftueAllianceChest) = (true, bundles.FirstOrDefault());
+            CountChests();
+        }, null));
+    }
+
+    void CountAll()
+    {
+        CountInvites();
+        CountChests();
+        CountJobs();
+    }
+
+    void CountInvites() => Count(PipType.AlliancesInvites, TryGetInvites(out var invites) ? invites.Count : 0);
+    void CountChests() => Count(PipType.AlliancesChests, IsLocalPlayerPartOfAlliance() ? GetContributionBundles().Count : 0);
+    void CountJobs() => Count(PipType.AlliancesJobs, GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0);
+
+    static void Count(PipType type, int count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
+
+    void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => ChatManager.Instance.SendMessage(channel,
+        LocaleUtilities.Localize(new LocaleTextContext(words) { TextParameters = [_userProfileService.Service?.GetLocalUserProfile()?.Name ?? ""] }, false, false), callbacks);
 }

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
@@ -20,6 +21,13 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>
     public bool TryGetLeaderboard(string leaderboardId, [NotNullWhen(true)] out ILeaderboard? leaderboard)
     {
         leaderboard = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetLeaderboards(TournamentSource source, TournamentTerm term, out List<ILeaderboard> leaderboards)
+    {
+        leaderboards = [];
         return false;
     }
 

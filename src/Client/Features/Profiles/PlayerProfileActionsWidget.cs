@@ -72,7 +72,7 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
         return alliance == null ? _allianceLocaleSettings.UserIsNotInAllianceTooltip
             : m_context.HasAlliance ? _allianceLocaleSettings.PlayerIsAlreadyInAllianceTooltipContext
             : !AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? _allianceLocaleSettings.NoPermissionToInviteTooltipContext
-            : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceFullContext
+            : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceIsFullTooltipContext
             : ReferenceEquals(_invited, m_context) ? _allianceLocaleSettings.PlayerAlreadyHasInviteTooltipContext : null;
     }
 

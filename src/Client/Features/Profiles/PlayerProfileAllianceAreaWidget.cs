@@ -70,7 +70,7 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
     {
         _allianceName.SetTextParameters(m_context.Name ?? "");
         var isKnown = AllianceManager.Instance.TryGetAllianceDiplomacyStatus(m_context.Id, out var alliance);
-        _diplomacySymbol.IdentifierParameters = [(int)(isKnown ? alliance.DiplomacyStatus : AllianceDiplomacyStatus.Neutral)];
+        _diplomacySymbol.IdentifierParameters = [(int)(isKnown ? alliance!.DiplomacyStatus : AllianceDiplomacyStatus.Neutral)];
         _allianceTag.SetTextParameters(m_context.Tag ?? "", _diplomacySymbol);
         _allianceIcon.SetIdentifierParams(m_context.Icon);
         Show(EnableJoinButton ? TargetType.UserWithAlliance : m_context.OwnAlliance ? TargetType.OtherInUserAlliance : TargetType.OtherInOtherAlliance);

@@ -1,0 +1,27 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>All that a reply says of alliances; null for what it leaves out.</summary>
+/// <param name="Members">By their user ids, like contributions and activity.</param>
+/// <param name="Activity">In seconds since 1970.</param>
+/// <param name="Diplomacy">By the other alliance.</param>
+/// <param name="Answered">Alliances whose public profile came, or that don't exist.</param>
+public sealed record AllianceReply(
+    Alliance? Alliance, Dictionary<string, AllianceMember>? Members, Dictionary<string, long>? Contributions, Dictionary<string, long>? Activity, Dictionary<long, int>? Diplomacy,
+    AllianceRankChange? RankChange, HashSet<long> Answered)
+{
+    /// <summary>Takes it out of the store: what stayed there would be read as part of the next reply that lacks it.</summary>
+    public static AllianceReply Take(GSModelRegistry models, HashSet<long> answered) => new(
+        Pop<AllianceModel>(models)?.AllianceInfo, Pop<AllianceMembersModel>(models)?.Members, Pop<AllianceMembersContributionModel>(models)?.MembersContribution,
+        Pop<AllianceMembersActivityModel>(models)?.MembersActivity, Pop<AllianceDiplomacyModel>(models)?.DiplomacyRelationships, Pop<AllianceRankChangeModel>(models)?.RankChange, answered);
+
+    static T? Pop<T>(GSModelRegistry models) where T : GSModel
+    {
+        var model = models.PopVolatileModel<T>();
+        models.ForgetVolatileModel<T>();
+        return model;
+    }
+}

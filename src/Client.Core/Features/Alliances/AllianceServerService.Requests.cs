@@ -1,0 +1,208 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Runtime.Serialization;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>What the player can do in an alliance, and without one.</summary>
+public partial class AllianceServerService
+{
+    const string Language = "en";
+
+    /// <summary>The alliance gets its first member, and the player an alliance.</summary>
+    public void CreateAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        var request = new AllianceServerRequest { Language = Language, AllianceName = profile.Name };
+        request.SetParams(profile);
+        Ask(GameServerEndpoints.CREATE_ALLIANCE, SyncLevel.Regular, request, Then(callbacks, reply =>
+        {
+            if (reply.Alliance == null)
+                callbacks?.OnError?.Invoke(null);
+            else
+                Join(reply.Alliance, reply.Alliance.Id, callbacks);
+        }), CallbackErrorHandling.Ignore);
+    }
+
+    /// <param name="profile">A copy with the new values: the alliance itself changes when the server has agreed.</param>
+    public void UpdateAllianceProfile(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        var request = new AllianceServerRequest { Language = Language, AllianceId = profile.Id };
+        request.SetParams(profile);
+        Ask(GameServerEndpoints.UPDATE_ALLIANCE, SyncLevel.None, request, Then(callbacks, reply =>
+        {
+            var known = GetAllianceProfile(profile.Id);
+            Take(reply.Alliance, known);
+            Refresh(known, callbacks);
+        }), CallbackErrorHandling.Ignore);
+    }
+
+    /// <param name="isInvite">It has asked the player.</param>
+    public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks, bool isInvite) =>
+        Ask(GameServerEndpoints.JOIN_ALLIANCE, SyncLevel.Regular, new AllianceServerRequest { AllianceId = profile.Id }, Then(callbacks, reply =>
+        {
+            if (isInvite)
+                _eventContainer.AddInviteAccepted(profile.Id);
+            Join(reply.Alliance, profile.Id, callbacks);
+        }));
+
+    /// <summary>Whoever leaves last ends the alliance.</summary>
+    public void LeaveAlliance(CallbackContainer<AllianceProfile>? callbacks)
+    {
+        TryGetLocalAllianceProfile(out var left);
+        _isSyncPaused = true;
+        Ask(GameServerEndpoints.LEAVE_ALLIANCE, SyncLevel.Regular, new LeaveRequest(), new CallbackContainer<AllianceReply>(_ =>
+        {
+            if (left is { MemberCount: > 1 })
+                FetchAllianceProfile(left.Id, null);
+            ForgetAlliance();
+            InventoryService?.ClearInventoryById(InventoryId.Alliance);
+            _eventContainer.TriggerPlayerLeft();
+            _eventContainer.TriggerJobUpdated();
+            _isSyncPaused = false;
+            AnswerWithOwnAlliance(callbacks);
+        }, error =>
+        {
+            _isSyncPaused = false;
+            callbacks?.OnError?.Invoke(error);
+        }, callbacks?.OnRetry));
+    }
+
+    public void RejectInvite(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) =>
+        Ask(GameServerEndpoints.REJECT_ALLIANCE_INVITE, SyncLevel.None, new AllianceServerRequest { AllianceId = profile.Id }, Then(callbacks, _ =>
+        {
+            RemoveInvite(profile);
+            _eventContainer.AddInviteRejected(profile.Id);
+            callbacks?.OnSuccess?.Invoke(profile);
+        }));
+
+    public void SendInvite(string playerId, CallbackContainer<AllianceProfile>? callbacks) => SendInvites([playerId], callbacks);
+
+    public void SendInvites(List<string> playerIds, CallbackContainer<AllianceProfile>? callbacks) =>
+        Ask(GameServerEndpoints.INVITE_TO_ALLIANCE, SyncLevel.None, new AllianceServerRequest { AllianceInvites = playerIds }, Then(callbacks, _ =>
+        {
+            AnswerWithOwnAlliance(callbacks);
+            _eventContainer.AddInvitesSent(playerIds);
+        }));
+
+    public void KickMember(string playerId, CallbackContainer<AllianceProfile>? callbacks) =>
+        Ask(GameServerEndpoints.KICK_ALLIANCE_MEMBER, SyncLevel.None, new AllianceServerRequest { UserId = playerId }, Then(callbacks, _ =>
+        {
+            if (TryGetLocalAllianceProfile(out var alliance) && alliance.Members.Remove(playerId, out var member))
+            {
+                alliance.SetNumbers(alliance.Members.Count, alliance.MilitaryMight);
+                _eventContainer.AddMemberRankChanged(member);
+            }
+
+            AnswerWithOwnAlliance(callbacks);
+        }));
+
+    /// <param name="currentRankId">As the player sees it: somebody else may have been quicker.</param>
+    public void PromoteMember(string playerId, long currentRankId, CallbackContainer<AllianceProfile>? callbacks) =>
+        ChangeRank(GameServerEndpoints.PROMOTE_ALLIANCE_MEMBER, playerId, currentRankId, callbacks);
+
+    /// <inheritdoc cref="PromoteMember"/>
+    public void DemoteMember(string playerId, long currentRankId, CallbackContainer<AllianceProfile>? callbacks) =>
+        ChangeRank(GameServerEndpoints.DEMOTE_ALLIANCE_MEMBER, playerId, currentRankId, callbacks);
+
+    public void TransferLeadership(string playerId, CallbackContainer<AllianceProfile>? callbacks) =>
+        Ask(GameServerEndpoints.TRANSFER_ALLIANCE_LEADERSHIP, SyncLevel.None, new AllianceServerRequest { UserId = playerId }, Then(callbacks, _ =>
+        {
+            TakeNewLeader(playerId);
+            AnswerWithOwnAlliance(callbacks);
+        }));
+
+    public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        _isSyncPaused = true;
+        var request = new ContributionRequest { Resources = new Dictionary<long, long> { [resourceId] = amount } };
+        Ask(GameServerEndpoints.CONTRIBUTE_ALLIANCE, SyncLevel.None, request, new CallbackContainer<AllianceReply>(reply =>
+        {
+            TakeContributions(reply);
+            GameService?.ScheduleSyncForNow();
+            _isSyncPaused = false;
+            AnswerWithOwnAlliance(callbacks);
+        }, error =>
+        {
+            _isSyncPaused = false;
+            callbacks?.OnError?.Invoke(error);
+        }, callbacks?.OnRetry));
+    }
+
+    public void ChangeDiplomacyStatus(long allianceId, int newDiplomacyStatus, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        var request = new ChangeDiplomacyRequest { UserId = UserProfileService?.GetLocalUserProfile()?.UserId, TargetAllianceId = allianceId, NewDiplomacyStatus = newDiplomacyStatus };
+        Ask(GameServerEndpoints.SET_ALLIANCE_DIPLOMACY_STATUS, SyncLevel.None, request, Then(callbacks, _ =>
+        {
+            UpdateDiplomacy(allianceId, (AllianceDiplomacyStatus)newDiplomacyStatus, isUserAction: true);
+            AnswerWithOwnAlliance(callbacks);
+        }));
+    }
+
+    void ChangeRank(string path, string playerId, long currentRankId, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        var request = Dispatcher.PostToGame(path, SyncLevel.None, new AllianceServerRequest { UserId = playerId, UserCurrentRank = currentRankId });
+        request.TimeoutPolicy = RequestTimeoutTolerance.REALLY_REALLY_LONG;
+        Ask(request, Then(callbacks, reply =>
+        {
+            TakeRank(playerId, reply.RankChange);
+            AnswerWithOwnAlliance(callbacks);
+        }));
+    }
+
+    /// <summary>The player is in. Everybody else hears of it once his alliance and its members are known.</summary>
+    void Join(Alliance? alliance, long id, CallbackContainer<AllianceProfile>? callbacks)
+    {
+        RemoveAllInvites();
+        var profile = GetAllianceProfile(id);
+        Take(alliance, profile);
+        EnterAlliance(id);
+        Refresh(profile, new CallbackContainer<AllianceProfile>(_ =>
+        {
+            _eventContainer.TriggerPlayerJoined();
+            callbacks?.OnSuccess?.Invoke(profile);
+        }, null));
+    }
+
+    /// <summary>What the player wanted is done, even if the alliance can't be read just now.</summary>
+    void Refresh(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) =>
+        FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => callbacks?.OnSuccess?.Invoke(profile), _ => callbacks?.OnSuccess?.Invoke(profile)));
+
+    /// <summary>With null for who is in none.</summary>
+    void AnswerWithOwnAlliance(CallbackContainer<AllianceProfile>? callbacks)
+    {
+        TryGetLocalAllianceProfile(out var profile);
+        callbacks?.OnSuccess?.Invoke(profile!);
+    }
+
+    void Ask<T>(string path, SyncLevel syncLevel, T body, CallbackContainer<AllianceReply> callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
+        Ask(Dispatcher.PostToGame(path, syncLevel, body), callbacks, errorHandling);
+
+    void Ask(HttpRequest request, CallbackContainer<AllianceReply> callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
+        Dispatch(request, callbacks, () => AllianceReply.Take(Models, _dataContainer.UpdateProfileCache(_eventContainer, this)), errorHandling: errorHandling);
+
+    /// <summary>Errors go on to the caller.</summary>
+    static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);
+
+    [DataContract]
+    struct LeaveRequest
+    {
+        /// <summary>The server chooses.</summary>
+        [DataMember(Name = "successor_user_id")] public string? SuccessorUserId;
+    }
+
+    [DataContract]
+    struct ContributionRequest
+    {
+        [DataMember(Name = "resources_to_contribute")] public Dictionary<long, long> Resources;
+    }
+
+    [DataContract]
+    struct ChangeDiplomacyRequest
+    {
+        [DataMember(Name = "user_id")] public string? UserId;
+        [DataMember(Name = "target_alliance_id")] public long TargetAllianceId;
+        [DataMember(Name = "status")] public int NewDiplomacyStatus;
+    }
+}

@@ -1,0 +1,128 @@
+#nullable disable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Runtime.Serialization;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Parsers;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>What the player's alliance owns together. The server tells of it when asked, and pushes what changes.</summary>
+public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
+{
+    const string BankTarget = "resources:change";
+
+    /// <summary>Callers that wait for the fetch that is under way.</summary>
+    readonly List<CallbackContainer<List<InventoryItem>>> _waitingForBank = [];
+    List<InventoryItem> _allianceInventory;
+    bool _isFetchingBank;
+
+    /// <summary>Null before it has come, which this begins.</summary>
+    public List<InventoryItem> AllianceInventory
+    {
+        get
+        {
+            if (_allianceInventory == null)
+                RequestAllianceInventory(null);
+            return _allianceInventory;
+        }
+    }
+
+    /// <summary>Fetches it anew. Whoever asks meanwhile shares the answer.</summary>
+    public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>> callbacks)
+    {
+        _waitingForBank.Add(callbacks);
+        if (_isFetchingBank)
+            return;
+
+        _isFetchingBank = true;
+        var request = new AllianceBankResourceRequest { UserId = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId };
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), new CallbackContainer<List<InventoryItem>>(
+            bank => Answer(waiting => waiting?.OnSuccess?.Invoke(bank)),
+            error => Answer(waiting => waiting?.OnError?.Invoke(error))), () => _allianceInventory);
+    }
+
+    public void ClearAllianceBank()
+    {
+        if (_allianceInventory == null)
+            return;
+        _allianceInventory.Clear();
+        InventoryEvents.TriggerAllianceInventoryUpdatedEvent();
+    }
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        _allianceInventory ??= [];
+        _allianceInventory.Clear();
+        foreach (var item in AllianceGetBankResourcesResponse.Parser.ParseFrom(entityGroup.Group).Items)
+            Put(item);
+        _eventContainer.AllianceInventoryUpdated();
+    }
+
+    public void HandleResponseData(Type type)
+    {
+    }
+
+    void ListenToBank(ServerContext ctx)
+    {
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceGetBankResources);
+        Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(BankTarget, OnBankPush);
+        AllianceEvents.AllianceLeftEvent += ClearAllianceBank;
+        AllianceEvents.AllianceKickedEvent += ClearAllianceBank;
+    }
+
+    void StopListeningToBank()
+    {
+        AllianceEvents.AllianceLeftEvent -= ClearAllianceBank;
+        AllianceEvents.AllianceKickedEvent -= ClearAllianceBank;
+    }
+
+    void ResetBank()
+    {
+        _waitingForBank.Clear();
+        (_isFetchingBank, _allianceInventory) = (false, null);
+    }
+
+    /// <summary>Things that it doesn't name are still there.</summary>
+    void OnBankPush(RealtimeDataPayload payload)
+    {
+        if (_allianceInventory == null || string.IsNullOrEmpty(payload?.Data)
+            || !RealtimeJsonHelper.TryParseJsonData(false, payload.Data, out AllianceInventoryDataJson news) || news.InventoryItems == null)
+            return;
+
+        foreach (var item in news.InventoryItems.Where(static item => item != null).Select(PlayerInventoryParser.ConvertJSONItemsToProtobuf).OfType<InventoryItem>())
+            Put(item);
+        _eventContainer.AllianceInventoryUpdated();
+    }
+
+    void Put(InventoryItem item)
+    {
+        ResolveReference(item, null);
+        var at = _allianceInventory.FindIndex(known => known.ID == item.ID);
+        if (at < 0)
+            _allianceInventory.Add(item);
+        else
+            _allianceInventory[at] = item;
+    }
+
+    void Answer(Action<CallbackContainer<List<InventoryItem>>> answer)
+    {
+        _isFetchingBank = false;
+        var waiting = _waitingForBank.ToList();
+        _waitingForBank.Clear();
+        waiting.ForEach(answer);
+    }
+
+    [DataContract]
+    struct AllianceBankResourceRequest
+    {
+        [DataMember(Name = "user_id")] public string UserId;
+    }
+}

@@ -1,0 +1,65 @@
+#nullable disable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>The jobs that all members of the player's alliance share. They come in its slots, not with his own.</summary>
+public partial class JobService
+{
+    /// <summary>Takes over what is in the slots now.</summary>
+    public void SetAllianceJobs()
+    {
+        IList<EntitySlot> slots = [];
+        SlotService.GetEntitySlotsOfType(SlotType.Worker, EntityType.Alliance, ref slots);
+        UpdateJobs((slots ?? []).Select(static slot => slot.WorkerSlotParams?.Job).Where(static job => job is { IsAllianceJob: true }).ToList(), isAllianceUpdate: true);
+    }
+
+    void ListenToAlliance()
+    {
+        AllianceEvents.AllianceJobsUpdatedEvent += RefreshJobHelp;
+        AllianceEvents.AllianceLeftEvent += ForgetAllianceJobs;
+        AllianceEvents.AllianceKickedEvent += ForgetAllianceJobs;
+        SlotEvents.SlotAddedEvent += OnSlotChanged;
+        SlotEvents.SlotAssignedItemEvent += OnSlotChanged;
+        SlotEvents.SlotUpdatedEvent += OnSlotUpdated;
+        SlotEvents.SlotItemRemovedEvent += OnSlotEmptied;
+    }
+
+    void StopListeningToAlliance()
+    {
+        AllianceEvents.AllianceJobsUpdatedEvent -= RefreshJobHelp;
+        AllianceEvents.AllianceLeftEvent -= ForgetAllianceJobs;
+        AllianceEvents.AllianceKickedEvent -= ForgetAllianceJobs;
+        SlotEvents.SlotAddedEvent -= OnSlotChanged;
+        SlotEvents.SlotAssignedItemEvent -= OnSlotChanged;
+        SlotEvents.SlotUpdatedEvent -= OnSlotUpdated;
+        SlotEvents.SlotItemRemovedEvent -= OnSlotEmptied;
+    }
+
+    void OnSlotChanged(EntitySlot slot)
+    {
+        if (slot.SlotType == SlotType.Worker && IsOfAlliance(slot.Id))
+            SetAllianceJobs();
+    }
+
+    void OnSlotUpdated(long slotId)
+    {
+        if (IsOfAlliance(slotId))
+            SetAllianceJobs();
+    }
+
+    void OnSlotEmptied(EntitySlot slot, long itemId) => OnSlotChanged(slot);
+
+    bool IsOfAlliance(long slotId) => SlotService.GetEntitySlotOfTypeById(slotId, SlotType.Worker, EntityType.Alliance) != null;
+
+    /// <summary>Nobody is told that they have ended: they go on without the player.</summary>
+    void ForgetAllianceJobs()
+    {
+        foreach (var job in _jobs.FindAll(static job => job.IsAllianceJob))
+            Forget(job);
+        RefreshJobHelp();
+    }
+}

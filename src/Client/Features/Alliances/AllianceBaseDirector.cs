@@ -1,0 +1,42 @@
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>
+/// Leads to a screen of alliances. What its screen needs a derived one writes into <see cref="_allianceSectionContext"/> in
+/// <see cref="SectionDirectorBase.OnSectionEnterPrepareActivate"/>, after the base: the screen hears of all of it at once.
+/// </summary>
+public class AllianceBaseDirector : SectionDirectorLoadAndShow
+{
+    [Stored(Optional = true)] LocaleTextContext[] _tabLocaleContexts = [];
+
+    /// <summary>As many as there are tabs.</summary>
+    [Stored(Optional = true)] PipTypeFilter[] _tabPipTypeFilters = [];
+
+    protected AllianceSectionContext _allianceSectionContext = null!;
+
+    protected override object? InitializeLocalContext(SectionStorage storage) => AllianceManager.Instance.GetSharedContext<AllianceSectionContext>();
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
+            return false;
+        _allianceSectionContext = (AllianceSectionContext)_context;
+        _allianceSectionContext.IsPreparingData = true;
+        return true;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        _allianceSectionContext.Profile ??= _allianceSectionContext.ScratchProfile;
+        _allianceSectionContext.CreateTabs(_tabLocaleContexts, _tabPipTypeFilters);
+        if (!base.OnSectionEnterActivate(status, storage, ref answer))
+            return false;
+        _allianceSectionContext.IsPreparingData = false;
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+}

@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Leaderboards;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The ways to the screens of alliances, and what is asked and told over them.</summary>
+public partial class AllianceManager : IActionHandler
+{
+    const string MilitaryMightLeaderboardGroupName = "military_might";
+    const string NotSupported = "Action type {0} not supported by AllianceManager.";
+
+    /// <summary>Leads to the player's alliance, or to those that he could join.</summary>
+    public void OnClickAlliance()
+    {
+        if (IsLocalPlayerPartOfAlliance())
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, GetLocalAllianceProfile());
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    }
+
+    /// <summary>The alliance that the context has, as others see it.</summary>
+    public void ShowAlliancePublicProfile()
+    {
+        var context = GetSharedContext<AllianceSectionContext>()!;
+        context.ShouldUseViewProfileAnim = true;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, context);
+    }
+
+    public void ShowAllianceProfile(PlayerAllianceInfo profile) => ShowAllianceProfile(profile.Id);
+    public void ShowAllianceProfile(AllianceProfile profile) => ShowAllianceProfile(profile.Id);
+
+    public void ShowAllianceProfile(long allianceId)
+    {
+        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
+            return;
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            if (Hub.SectionManager.History.ContainsSectionID(SectionID.Alliance_Main))
+                Hub.SectionManager.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);
+        }, static _ => ScreenManager.BlockingSpinner.Hide()));
+    }
+
+    /// <summary>False when there is no such list.</summary>
+    public bool ShowAlliancePowerLeaderboard()
+    {
+        if (!LeaderboardManager.Instance.TryGetLeaderboards(TournamentSource.Alliance, TournamentTerm.Monthly, out var leaderboards)
+            || leaderboards.Find(static leaderboard => leaderboard.GroupName == MilitaryMightLeaderboardGroupName) is not { } strongest)
+            return false;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_Details, strongest);
+        return true;
+    }
+
+    /// <summary>Lets the player choose how his alliance stands to this one.</summary>
+    public void ShowDiplomacyStatusPopup(AllianceProfile profile)
+    {
+        if (_diplomacyStatusPopupLoadAndShow == null)
+            return;
+        _diplomacyStatusPopupLoadAndShow.SetContext(profile);
+        _diplomacyStatusPopupLoadAndShow.LoadAndShow();
+    }
+
+    public void HideDiplomacyStatusPopup()
+    {
+        if (_diplomacyStatusPopupLoadAndShow != null)
+            _diplomacyStatusPopupLoadAndShow.Hide();
+    }
+
+    /// <summary>Errors of invitations get their own words, until <see cref="RemoveInviteErrorHandler"/>.</summary>
+    public void AddInviteErrorHandler() => Hub.ErrorDialogMan.AddErrorMessageCreator(_inviteErrorMessageCreator);
+    public void RemoveInviteErrorHandler() => Hub.ErrorDialogMan.RemoveErrorHandler(_inviteErrorMessageCreator);
+
+    public void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, MessageBox.ButtonLayoutMode buttonMode, Action<MessageBox.ButtonResult>? callback)
+    {
+        var box = MessageBoxContext.Message(title, message);
+        (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode) = (buttonMode, false, MessageBox.ButtonColorMode.NavyGreen);
+        UIManager.Instance.ShowMessageBox(box, callback ?? (static _ => { }));
+    }
+
+    public static Action<MessageBox.ButtonResult> YesNoCallback(Action? yes, Action? no) => answer =>
+    {
+        if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)
+            yes?.Invoke();
+        else if (answer is MessageBox.ButtonResult.Cancel or MessageBox.ButtonResult.No)
+            no?.Invoke();
+    };
+
+    /// <param name="editing">It stands already.</param>
+    public void ShowAllianceCreationFailedPopup(int errorCode, bool editing) => ShowMessagePopup(Texts.ErrorTitleLocale, errorCode switch
+    {
+        1 or 2 or 3 => new LocaleTextContext(Texts.AllianceFieldValidationErrorContext) { IdentifierParameters = [errorCode] },
+        26 or 27 => Texts.AllianceCreationFailedContext,
+        _ => editing ? Texts.EditErrorDescriptionLocaleContext : Texts.CreationErrorDescriptionLocaleContext
+    }, MessageBox.ButtonLayoutMode.Ok, null);
+
+    public void ShowTransferLeadershipPopup(string userId, string name)
+    {
+        if (TryGetLocalProfileMember(userId, out _))
+            Ask(Texts.PromoteMemberTitleLocale, Texts.PromoteMemberDescriptionLocale, callbacks => Service?.TransferLeadership(userId, callbacks), name, NameOfRank(0));
+    }
+
+    public void ShowPromotePopup(string userId, long userCurrentRankId, string name)
+    {
+        if (TryGetLocalProfileMember(userId, out var member))
+            Ask(Texts.PromoteMemberTitleLocale, Texts.PromoteMemberDescriptionLocale, callbacks => Service?.PromoteMember(userId, userCurrentRankId, callbacks), name, NameOfRank(member.Rank - 1));
+    }
+
+    public void ShowDemotePopup(string userId, long userCurrentRankId, string name)
+    {
+        if (TryGetLocalProfileMember(userId, out var member))
+            Ask(Texts.DemoteMemberTitleLocale, Texts.DemoteMemberDescriptionLocale, callbacks => Service?.DemoteMember(userId, userCurrentRankId, callbacks), name, NameOfRank(member.Rank + 1));
+    }
+
+    public void ShowKickPopup(string userId, string name) =>
+        Ask(Texts.KickMemberTitleLocale, Texts.KickMemberDescriptionLocale, callbacks => Service?.KickMember(userId, callbacks), name);
+
+    public void ShowDiscardChangesPopup() => ShowMessagePopup(Texts.DiscardChangesTitleLocale, Texts.DiscardChangesDescriptionLocale, MessageBox.ButtonLayoutMode.OkCancel,
+        YesNoCallback(static () => Hub.SectionManager.TriggerGoBackToLastValidSection(false), null));
+
+    /// <summary>What members of this rank are called: 0 leads, larger ones are lower.</summary>
+    public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
+
+    /// <summary>Decides about each character that is typed into the name of an alliance; 0 refuses it.</summary>
+    public static char OnNameInputFieldValidate(string text, int charIndex, char addedChar) => char.IsLetter(addedChar) || char.IsDigit(addedChar) || char.IsWhiteSpace(addedChar) ? addedChar : '\0';
+
+    /// <inheritdoc cref="OnNameInputFieldValidate"/>
+    public static char OnTagInputFieldValidate(string text, int charIndex, char addedChar) => char.IsLetter(addedChar) ? char.ToUpperInvariant(addedChar) : '\0';
+
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => type == ActionType.View ? ActionStatus.Ready : throw Unsupported(type);
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type != ActionType.View)
+            throw Unsupported(type);
+        OnClickAlliance();
+        return true;
+    }
+
+    static NotSupportedException Unsupported(ActionType type) => new(string.Format(NotSupported, type));
+
+    void Ask(LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, params object[] words) =>
+        ShowMessagePopup(title, new LocaleTextContext(text) { TextParameters = words }, MessageBox.ButtonLayoutMode.OkCancel, YesNoCallback(() =>
+        {
+            ScreenManager.BlockingSpinner.LoadAndShow();
+            send(new CallbackContainer<AllianceProfile>(static _ => ScreenManager.BlockingSpinner.Hide(), static _ => ScreenManager.BlockingSpinner.Hide()));
+        }, null));
+
+    /// <summary>For buttons that need an alliance: they offer to find one.</summary>
+    public class JoinAllianceActionData : IActionData
+    {
+        static readonly ActionTypeMask ViewOnly = new ActionTypeMask() + ActionType.View;
+
+        public ActionTypeMask SupportedActions => ViewOnly;
+        public ActionTypeMask EnabledActions => ViewOnly;
+        public Domain Domain { get; set; } = Domain.Alliances;
+        public long Id { get; set; }
+        public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
+
+        public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
+        public int RemapReactiveFlag(int type) => type;
+    }
+}

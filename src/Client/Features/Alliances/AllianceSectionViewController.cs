@@ -1,0 +1,34 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Runs a screen of alliances. Its way back can be locked while a request is out, and can ask first.</summary>
+public abstract class AllianceSectionViewController<T> : ViewController<T>, IDataContextProvider
+{
+    /// <summary>Every way back follows it.</summary>
+    const int BackButtonLock = (int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED;
+
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+        base.OnDestroyed();
+    }
+
+    public void DisableBackButton() => SemaphoreManager.Instance.RaiseSemaphore(BackButtonLock);
+    public void EnableBackButton() => SemaphoreManager.Instance.ClearSemaphore(BackButtonLock, SemaphoreManager.Reason.Unspecified);
+
+    /// <summary>False keeps the player here.</summary>
+    protected virtual bool OnBackButtonClicked() => true;
+}
