@@ -52,7 +52,7 @@ public partial class AllianceServerService
     {
         TryGetLocalAllianceProfile(out var left);
         _isSyncPaused = true;
-        Ask(GameServerEndpoints.LEAVE_ALLIANCE, SyncLevel.Regular, new LeaveRequest(), new CallbackContainer<AllianceReply>(_ =>
+        Ask(GameServerEndpoints.LEAVE_ALLIANCE, SyncLevel.Regular, new Dictionary<string, string?> { ["successor_user_id"] = null }, new CallbackContainer<AllianceReply>(_ =>
         {
             if (left is { MemberCount: > 1 })
                 FetchAllianceProfile(left.Id, null);
@@ -116,7 +116,7 @@ public partial class AllianceServerService
     public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile>? callbacks)
     {
         _isSyncPaused = true;
-        var request = new ContributionRequest { Resources = new Dictionary<long, long> { [resourceId] = amount } };
+        var request = new Dictionary<string, Dictionary<long, long>> { ["resources_to_contribute"] = new() { [resourceId] = amount } };
         Ask(GameServerEndpoints.CONTRIBUTE_ALLIANCE, SyncLevel.None, request, new CallbackContainer<AllianceReply>(reply =>
         {
             TakeContributions(reply);
@@ -184,19 +184,6 @@ public partial class AllianceServerService
 
     /// <summary>Errors go on to the caller.</summary>
     static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);
-
-    [DataContract]
-    struct LeaveRequest
-    {
-        /// <summary>The server chooses.</summary>
-        [DataMember(Name = "successor_user_id")] public string? SuccessorUserId;
-    }
-
-    [DataContract]
-    struct ContributionRequest
-    {
-        [DataMember(Name = "resources_to_contribute")] public Dictionary<long, long> Resources;
-    }
 
     [DataContract]
     struct ChangeDiplomacyRequest
