@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -15,7 +16,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Chat;
 
 /// <summary>Channels and what was said in them.</summary>
-internal sealed class ChatRooms
+internal sealed partial class ChatRooms
 {
     private const int MostMissed = 100;
 
@@ -79,14 +80,14 @@ internal sealed class ChatRooms
             throw new Refusal(20, "chat", $"Not in channel {channel}.");
         }
 
-        return Say(player.Id, player.Name, channel, text, number);
+        return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number);
     }
 
     /// <summary>Tells everybody who is in the game, whatever he reads. Returns to how many kinds of announcements somebody listens.</summary>
     public int Announce(string text)
     {
         var channels = _joined.Values.SelectMany(joined => joined).Where(channel => channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal)).Distinct().ToList();
-        channels.ForEach(channel => Say(Announcer, "Orvex", channel, text, 0));
+        channels.ForEach(channel => Say(Announcer, "Orvex", channel, ForTheWay(text), 0));
         return channels.Count;
     }
 
@@ -137,6 +138,12 @@ internal sealed class ChatRooms
 
         return message;
     }
+
+    // Clients write the letters of Arabic words in reverse order, and turn them back when they read.
+    private static string ForTheWay(string text) => ArabicWord().Replace(text, static word => string.Concat(word.Value.Reverse()));
+
+    [GeneratedRegex(@"[\u0600-\u06FF\u0750-\u077F\uFB50-\uFC3F\uFE70-\uFEFC]+")]
+    private static partial Regex ArabicWord();
 
     // Foreign private channels stay closed, and so do other alliances and the talk of other servers.
     private bool MayListen(Player player, string channel) =>

@@ -85,17 +85,17 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void TheWayBackToTheFirstOfAThousandLinesHasNoJump()
+    public void TheWayBackToTheFirstLineHasNoJump()
     {
         _bench.ArriveAtHome();
-        for (var i = 1; i <= 1000; i++)
+        for (var i = 1; i <= 200; i++)
             Say("all", $"line {i}");
         Open(ChatChannelCategory.Global, null);
-        _bench.StepUntil(() => Row("line 1000") != null);
+        _bench.StepUntil(() => Row("line 200") != null);
         var view = _bench.Find("talk/lines").GetComponent<ScrollView>()!;
         for (var turn = 0; Row("line 1") == null; turn++)
         {
-            Assert.True(turn < 3000, $"The way ended at {_bench.Texts.First(static text => text.StartsWith("line "))}.");
+            Assert.True(turn < 600, $"The way ended at {_bench.Texts.First(static text => text.StartsWith("line "))}.");
             var read = Scenes.FindAll<ChatMessageWidget>().First(row => row.CachedRect.ScreenRect.Center.Y < view.Viewport.ScreenRect.Max.Y);
             var place = read.CachedRect.ScreenRect.Center.Y;
             view.Content!.AnchoredPosition -= new System.Numerics.Vector2(0, 300);

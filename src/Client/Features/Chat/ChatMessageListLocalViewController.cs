@@ -43,6 +43,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     bool _gatheringHistory;
     bool _hasAllHistory;
     bool _toBottom;
+    bool _hasMoved;
 
     /// <summary>The line that the player reads, and where it stood before the list changed.</summary>
     (ChatMessageWidget Row, float Place)? _held;
@@ -114,6 +115,8 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         }
 
         (_toBottom, _held) = (false, null);
+        if (_hasMoved)
+            HideWhatIsFar();
         if (_selected != null && !IsTooltipShown)
             Select(null);
         KeepFocus();
@@ -222,6 +225,17 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     /// <summary>In the space of the visible part.</summary>
     float PlaceOf(ChatMessageWidget row) => View.Content!.LocalPosition.Y + row.CachedRect.LocalPosition.Y;
 
+    void HideWhatIsFar()
+    {
+        _hasMoved = false;
+        var (view, height) = (View.Viewport.Rect, View.Viewport.Size.Y);
+        foreach (var row in _messageList.Instances)
+        {
+            if (row is ChatMessageWidget line)
+                line.IsInSight = Math.Abs(PlaceOf(line) - view.Center.Y) < height * 1.5f;
+        }
+    }
+
     void ScrollToBottom() => (_toBottom, _held) = (true, null);
 
     /// <summary>Who reads the latest lines needs no more than these, and what fills the window.</summary>
@@ -268,6 +282,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     void OnScrollerChange()
     {
+        _hasMoved = true;
         if (_selected != null && IsTooltipShown)
             UIManager.Instance.TooltipLoader!.Hide();
     }

@@ -26,6 +26,8 @@ public class ChatMessageWidget : Widget<Message>
     static readonly int State = NameHash.Of("State");
     static readonly int IsSelected = NameHash.Of("Selected");
 
+    [Stored] LayoutElement _place = null!;
+    [Stored] SceneObject _content = null!;
     [Stored] Animator _stateAnimator = null!;
 
     /// <summary>Who has written it.</summary>
@@ -48,6 +50,20 @@ public class ChatMessageWidget : Widget<Message>
 
     public HubEvent<Message> OnOtherPlayerBubbleClicked;
     public HubEvent<Message> OnResend;
+
+    /// <summary>Out of sight it only keeps its place: a long talk would cost as much as if all of it were seen.</summary>
+    public bool IsInSight
+    {
+        set
+        {
+            if (_content.ActiveSelf == value)
+                return;
+            _place.PreferredHeight = value ? -1 : CachedRect.Size.Y;
+            _content.SetActive(value);
+            if (value)
+                RefreshAppearance();
+        }
+    }
 
     /// <summary>The player looks at what he could do about it.</summary>
     public bool Selected

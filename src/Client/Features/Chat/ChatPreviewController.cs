@@ -150,7 +150,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     void SetFocusedChannelContext()
     {
-        _focusedPanel = ChatManager.PreferredCategory == ChatChannelCategory.Alliance ? PanelState.Alliance : PanelState.Global;
+        _focusedPanel = ChatManager.PreferredCategory == ChatChannelCategory.Alliance && Chat.GetAllianceChannel() != null ? PanelState.Alliance : PanelState.Global;
         _swipeScroller.FocusOnInstantly((int)_focusedPanel);
     }
 

@@ -115,7 +115,6 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         if (m_context.ChatUserProfile is not { } partner || !m_context.ShowChannelHeader)
             return;
         _headerTitle.SetContext(Chat.NameOf(partner));
-        _tooltipTrigger.Header = Chat.NameOf(partner);
         _tooltipTrigger.SetupAction(_messageList, new Message(partner), (Chat.IsPlayerBlocked(partner) ? _blockedSettings : _settings).GetActionList());
     }
 

@@ -25,7 +25,9 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
         _action.SceneObject.SetActive(hasAction && !hasChoice);
         if (hasChoice)
         {
-            _choices.ClearAndGenerateContents(this, context!.ActionSettingsList.Select((action, i) => new TooltipChoice(context.Owner!, context.Targets[i], action, canvasController.Hide)).ToList());
+            // What can hurt comes last.
+            _choices.ClearAndGenerateContents(this, context!.ActionSettingsList.Select((action, i) => new TooltipChoice(context.Owner!, context.Targets[i], action, canvasController.Hide))
+                .OrderBy(static choice => choice.Action.DefaultButtonContext.AppearanceType == ButtonAppearanceType.Red).ToList());
             return;
         }
 
