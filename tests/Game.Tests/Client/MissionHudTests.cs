@@ -72,7 +72,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control("heal");
         _bench.Press(Key.Escape);
         ListenUntil(CanChoose);
-        _bench.Click("cards/b/foot/choose");
+        _bench.Click("cards/b/words");
         _bench.StepUntil(() => Mission(TwoClaims).ActiveObjective is { IsDilemmaOutcome: true });
         _bench.StepUntil(() => _bench.Shows("gift/cancel"));
         _bench.Pass(1);

@@ -95,7 +95,14 @@ public partial class OptimisedGalaxy : ICompositedData<long>
     }
 
     /// <summary>Looks for a system of a mission's level, or one below, by the number of lanes to it. The start itself may be it.</summary>
-    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId)
+    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId) =>
+        TryFindNearestNode(startNodeId, index => index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel), out foundGalaxyNodeId);
+
+    /// <summary>Looks for a system that belongs to a faction.</summary>
+    public bool TryFindNearestNodeOfFaction(long startNodeId, long factionId, out long foundGalaxyNodeId) =>
+        TryFindNearestNode(startNodeId, index => Factions[index] == factionId, out foundGalaxyNodeId);
+
+    bool TryFindNearestNode(long startNodeId, Predicate<int> isWanted, out long foundGalaxyNodeId)
     {
         foundGalaxyNodeId = -1;
         if (!NodeIdToIndex.TryGetValue(startNodeId, out var start))
@@ -105,7 +112,7 @@ public partial class OptimisedGalaxy : ICompositedData<long>
         var queue = new Queue<int>([start]);
         while (queue.TryDequeue(out var index))
         {
-            if (index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel))
+            if (isWanted(index))
             {
                 foundGalaxyNodeId = NodeIds[index];
                 return true;

@@ -103,7 +103,7 @@ public partial class MissionsService
             }
         }
 
-        MissionEvents.TriggerMissionOffersChangedEvent();
+        TellOffersChanged();
     }
 
     /// <summary>One that is paid may open others, also in the system that the player looks at.</summary>
@@ -118,6 +118,18 @@ public partial class MissionsService
         var (node, missions) = _nodeMissionMapping.FirstOrDefault(offers => offers.Value.Exists(mission => mission.Id == missionId));
         missions?.RemoveAll(mission => mission.Id == missionId);
         _nodeMissionIdMapping.GetValueOrDefault(node)?.Remove(missionId);
+        TellOffersChanged();
+    }
+
+    /// <summary>The map marks the planets that have something to offer now, not those that had when it was loaded.</summary>
+    void TellOffersChanged()
+    {
+        foreach (var (planet, missions) in _nodeMissionIdMapping)
+        {
+            if (GameWorldService.FindPlanetNode(planet)?.ParsedAttributes is { } attributes)
+                attributes.MissionsAvailable = missions.Exists(IsOpen);
+        }
+
         MissionEvents.TriggerMissionOffersChangedEvent();
     }
 

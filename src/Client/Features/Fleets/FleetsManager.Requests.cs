@@ -19,7 +19,7 @@ namespace Vantro.Orvex.FleetManagement;
 /// <summary>
 /// Repairs, tiers, levels and parts. The button that asked is locked until the answer is there, and whoever asked always hears how it went.
 /// </summary>
-public partial class FleetsManager : IActionHandler
+public partial class FleetsManager : IActionHandler, IFallbackActionHandler
 {
     const int TierUpQueueSize = 1;
 

@@ -160,11 +160,20 @@ public partial class FleetsManager
     void Track(Func<NavigationPan, System.Collections.IEnumerator> follow)
     {
         this.SafeStopCoroutine(ref _tracking);
-        if (!TryGetMap(out var map))
-            return;
-        var pan = map.GetComponentInChildren<NavigationPan>();
-        if (pan != null)
-            _tracking = StartRoutine(follow(pan));
+        _tracking = StartRoutine(Follow());
+
+        System.Collections.IEnumerator Follow()
+        {
+            // The player may still be on his way to the map.
+            NavigationManager map;
+            while (!TryGetMap(out map) && Hub.SectionManager.IsSectionChangeInProgress)
+                yield return null;
+            var pan = map == null ? null : map.GetComponentInChildren<NavigationPan>();
+            if (pan == null)
+                yield break;
+            for (var way = follow(pan); way.MoveNext();)
+                yield return way.Current;
+        }
     }
 
     void ViewHome(bool showSystemInfo)

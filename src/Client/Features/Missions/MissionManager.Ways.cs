@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -28,6 +29,9 @@ namespace Vantro.Orvex.Missions;
 public partial class MissionManager
 {
     CachedService<ResourcesService> _resourcesServiceCache;
+
+    /// <summary>Who isn't on the map is at home.</summary>
+    static long SystemAround => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ? SystemManager.Instance.ActiveSystemId : Home.System;
 
     static NodeAddress Home => Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
 
@@ -91,18 +95,20 @@ public partial class MissionManager
     {
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
             Show(address, position);
+        else if (IsHuntOfFaction(target, out var theirs))
+            ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
             FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false);
         else if (ShouldGotoGalaxy(target, out var star))
-            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
+            ShowStar(star);
         else
             Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
     }
 
-    /// <summary>The hostiles of the system that the player looks at will do.</summary>
+    /// <summary>The hostiles of the system where the player is will do.</summary>
     public bool ShouldGotoSystem(IMissionObjective target, out long systemID)
     {
-        systemID = SystemManager.Instance.ActiveSystemId;
+        systemID = SystemAround;
         return systemID > 0 && Hub.SectionManager.CurrentSection != SectionID.Navigation_Galaxy
             && GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
             && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
@@ -114,9 +120,17 @@ public partial class MissionManager
         galaxyId = -1;
         var wanted = Math.Max(target.MarauderLevel, 1);
         var galaxy = GameWorldManager.Instance.Galaxy;
-        galaxy.TryGetGalaxyNodeLevelWithId(SystemManager.Instance.ActiveSystemId, out var level);
+        galaxy.TryGetGalaxyNodeLevelWithId(SystemAround, out var level);
         return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level)
             && galaxy.TryFindNearestNodeOfLevel(GameWorldManager.Instance.GetHomeGalaxyNode().ID, wanted, out galaxyId);
+    }
+
+    /// <summary>Its ships are where its stars are.</summary>
+    static bool IsHuntOfFaction(IMissionObjective target, out long star)
+    {
+        star = -1;
+        return target.Attributes?.DefeatFactionShipsAttributes is { FactionId: var faction }
+            && GameWorldManager.Instance.Galaxy.TryFindNearestNodeOfFaction(GameWorldManager.Instance.GetHomeGalaxyNode().ID, faction, out star);
     }
 
     /// <summary>Somebody asks for something: first he says so, then the player gives it.</summary>
@@ -165,8 +179,12 @@ public partial class MissionManager
 
     bool RecallSelectedFleet(IActionData target)
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        if (FleetOutThere() is not { } fleet)
+        {
+            // One has to go out before it can come home.
+            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
             return false;
+        }
 
         _clearSemaphoreAfterAction = false;
         var callbacks = new CallbackContainer<int>(_ =>
@@ -188,6 +206,10 @@ public partial class MissionManager
         DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
         return false;
     }
+
+    static FleetPlayerData? FleetOutThere() => FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } selected
+        ? selected
+        : FleetsManager.Instance.GetAllPlayerFleets().FirstOrDefault(static fleet => fleet.IsDeployed);
 
     bool ShowOfficer(IMissionObjective objective, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask)
     {
@@ -221,6 +243,7 @@ public partial class MissionManager
         return true;
     }
 
+    static void ShowStar(long star) => FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
     static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
     static void Show(NodeAddress address, Vector3? position) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, true);
 

@@ -125,11 +125,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
             _icons[i].SetActive(i == (int)shown);
     }
 
-    void OnOffersChanged()
-    {
-        if (_planetType == PlanetTypes.Mission && !_pauseUpdating)
-            AskForMissions();
-    }
+    void OnOffersChanged() => RefreshAppearance();
 
     void AskForMissions()
     {

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.TerritoryCapture;
@@ -15,7 +16,7 @@ namespace Vantro.Client.UI;
 /// <summary>A call for each popup.</summary>
 public partial class UIManager
 {
-    /// <summary>What came while a section was changing, or the player was looking at others.</summary>
+    /// <summary>What came while a section was changing, somebody was talking, or the player was looking at others.</summary>
     readonly Queue<GenericRewardContext> _pendingRewards = new();
 
     /// <summary>What was asked for while a section was changing. The last one wins.</summary>
@@ -82,12 +83,15 @@ public partial class UIManager
 
     public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
 
+    static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
     static bool AreRewardsShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
     public void ShowAnimatedRewards(GenericRewardContext context)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress || AreRewardsShown)
+        if (IsSomebodyTalking)
+            MissionManager.Instance.OnDialogueStateReset += ShowPendingRewards;
+        if (Hub.SectionManager.IsSectionChangeInProgress || AreRewardsShown || IsSomebodyTalking)
             _pendingRewards.Enqueue(context);
         else
             Hub.SectionManager.TriggerSectionChange(context.RewardSection, context);
@@ -129,9 +133,11 @@ public partial class UIManager
             popup.LoadAndShowWithContext(context);
     }
 
-    void OnSectionChangeCompletedHandler(SectionStatus status)
+    void OnSectionChangeCompletedHandler(SectionStatus status) => ShowPendingRewards();
+
+    void ShowPendingRewards()
     {
-        if (!AreRewardsShown && _pendingRewards.TryDequeue(out var pending))
+        if (!AreRewardsShown && !IsSomebodyTalking && !Hub.SectionManager.IsSectionChangeInProgress && _pendingRewards.TryDequeue(out var pending))
             Hub.SectionManager.TriggerSectionChange(pending.RewardSection, pending, forcedSectionChange: true);
     }
 

@@ -67,9 +67,8 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
     {
     }
 
-    public void RequestSelect(int index, bool simulated)
-    {
-    }
+    /// <summary>The card answers as its button does.</summary>
+    public void RequestSelect(int index, bool simulated) => ElementAction(index);
 
     public bool IsIndexSelected(int index) => false;
 

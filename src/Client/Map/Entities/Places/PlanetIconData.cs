@@ -20,7 +20,6 @@ public class PlanetIconData : IVisibleLocationData
         (_address, _node, _planetID, _systemPosition, _galaxyPosition) = (address, node, node.ID, node.Coords.ToVec3XZ(), galaxyPosition);
         var attributes = node.ParsedAttributes;
         Name = attributes.TranslationId ?? 0;
-        Missions = attributes.MissionsAvailable;
         NonInteractive = attributes.NonInteractive;
         Mineable = attributes.Mineable;
         Capturable = attributes.DockingPointType == DockPointType.CAPTURING;
@@ -33,7 +32,7 @@ public class PlanetIconData : IVisibleLocationData
 
     /// <summary>Names its text; 0 for none.</summary>
     public long Name { get; }
-    public bool Missions { get; }
+    public bool Missions => _node.ParsedAttributes.MissionsAvailable;
     public bool NonInteractive { get; }
     public bool Mineable { get; }
     public bool Capturable { get; }
