@@ -40,7 +40,7 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//offer/@bucket", "//bucket/@id", "{0}"),
         ("//offer/@part_of", "//offer/@id", "{0}"),
         ("//standing/@faction | //mission/*/@faction", "//faction_specs/@id", "{0}"),
-        ("//mission/raise/@module | //needs/module/@id", Module, "{0}"),
+        ("//mission/raise/@module | //needs/module/@id | //tap/@module", Module, "{0}"),
         ("//mission/mine/@resource | //mission/dock/@resource", "//system/*/@harvesting_resource_id", "{0}"),
         ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
         ("//hull_specs/@component_defaults", Part, "{0}"),

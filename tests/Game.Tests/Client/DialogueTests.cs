@@ -2,9 +2,11 @@ using System;
 using System.Collections.Generic;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -103,6 +105,53 @@ public sealed class DialogueTests : IDisposable
         Assert.False(PlayBench.TakesClicks(_bench.Find("gift/cancel")));
         _bench.Click("skip");
         Reads("It has no street, no station and no star. It has an hour. Somebody thought that would do.");
+    }
+
+    [Fact]
+    public void AnAttackAndWhatANewLevelBringsAreToldAfterTheLastWord()
+    {
+        var words = Arrive();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        MissionManager.Instance.TransitionToDialogue(words.Report);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Control("raid station");
+        _bench.Control("give module 0 2");
+        _bench.Pass(5);
+        Assert.False(_bench.Shows("warning/words/who"));
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+
+        for (var lines = 0; lines < 5 && MissionManager.Instance.MissionDialogueActive; lines++)
+        {
+            _bench.Click("skip");
+            _bench.Pass(1);
+        }
+
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(3);
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"));
+        Assert.False(Gestures.IsBlocked);
+    }
+
+    /// <summary>Without the server nothing that is said leads anywhere.</summary>
+    [Fact]
+    public void ALostLineIsToldWhileSomebodyTalksAndHoldsNobody()
+    {
+        _bench.Control("feature bad_network_reset_dialog on");
+        var words = Arrive();
+        MissionManager.Instance.TransitionToDialogue(words.Report);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Tolerate("WebSocket got error");
+        _bench.Control("answer /push/ 503");
+        _bench.Control("cut game");
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"), 15);
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Click("box/answers/blue");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        Assert.False(MissionManager.Instance.MissionDialogueActive || DialogueSystem.IsDialogueActive() || Gestures.IsBlocked);
     }
 
     private SpokenWords Arrive()

@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -10,7 +11,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Announces each attack on the player's station once, wherever he is; two at once one after the other.</summary>
+/// <summary>Announces each attack on the player's station once, wherever he is; two at once one after the other, and none while somebody talks to him.</summary>
 public class StationAttackObserver : SessionListener
 {
     readonly HashSet<string> _announced = [];
@@ -21,11 +22,15 @@ public class StationAttackObserver : SessionListener
 
     protected override void OnUpdate()
     {
-        if (_waiting.Count == 0 || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)
+        if (_waiting.Count == 0 || DialogueSystem.IsDialogueActive() || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)
             return;
 
+        // It may be over by then.
+        var attack = _waiting.Dequeue();
+        if (HasExpired(attack))
+            return;
         _starbases.Service.NotifyIncomingAttack();
-        warning.LoadAndShowWithContext(_waiting.Dequeue().IncomingFleetParams);
+        warning.LoadAndShowWithContext(attack.IncomingFleetParams);
     }
 
     void OnNotificationsChanged(NotificationProducerType producer)
@@ -41,5 +46,7 @@ public class StationAttackObserver : SessionListener
     }
 
     bool IsNews(Notification notification) => notification is { IncomingFleetParams.TargetType: NotificationIncomingAttackTargetType.Station }
-        && !(notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow) && !_announced.Contains(notification.Uuid);
+        && !HasExpired(notification) && !_announced.Contains(notification.Uuid);
+
+    static bool HasExpired(Notification notification) => notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow;
 }

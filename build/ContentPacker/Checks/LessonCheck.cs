@@ -1,0 +1,29 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules are made by the code.</summary>
+internal sealed class LessonCheck : IContentCheck
+{
+    private const string MadeByCode = "module_ui_";
+
+    public bool ReadsFilesOnly => true;
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        var folder = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content", "server", "missions"));
+        if (!Directory.Exists(folder))
+            return;
+
+        var targets = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf("TutorialUIComponent")).Select(static target => (string?)target.Attribute("tutorialId")).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml"))
+        {
+            foreach (var on in ContentException.LoadXml(file).Descendants("tap").Attributes("on").Where(on => !targets.Contains(on.Value) && !on.Value.StartsWith(MadeByCode, StringComparison.Ordinal)))
+                report(ContentFault.At(file, on, ContentError.MissingReference, $"No template has a TutorialUIComponent \"{on.Value}\" to press."));
+        }
+    }
+}
