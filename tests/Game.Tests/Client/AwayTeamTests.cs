@@ -103,6 +103,12 @@ public sealed class AwayTeamTests : IDisposable
             _bench.Control("give " + gift);
         }
 
+        // The new module says what it is for.
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.Click("box/next");
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(static () => Teams.IsAwayTeamsUnlocked() && Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers().Exists(static officer => officer.Id == Oakes));
     }
 
