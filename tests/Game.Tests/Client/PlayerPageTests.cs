@@ -8,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
@@ -29,8 +30,11 @@ public sealed class PlayerPageTests : IDisposable
     public void EachPlayerHasAPage()
     {
         _bench.ArriveAtHome();
+        Assert.True(Hub.HudManager.IsPanelVisible(HUDElements.Missions));
         _bench.Click("menu");
         _bench.Pass(1);
+        // A mission's notice would lie on his name.
+        Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.Missions));
         _bench.Click("who/page");
         _bench.Await(SectionID.PlayerProfile);
         _bench.StepUntil(() => _bench.Texts.Contains("Fights won"));
