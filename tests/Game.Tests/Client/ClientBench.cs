@@ -3,9 +3,11 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Messages.GameServer;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Engine;
@@ -66,6 +68,9 @@ public abstract class ClientBench : GameBench
     }
 
     protected new GameService Game => Service<GameService>();
+
+    /// <summary>What another player asks the server for, who has signed in since.</summary>
+    protected Task<ServiceResponse> AskAsOther(string request, string body = "") => base.Game(request, body);
 
     protected T Service<T>() where T : class => Connection.Services.GetService<T>();
 

@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using System.Linq;
+using System.Globalization;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -116,7 +116,7 @@ public partial class AllianceServerService
     public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile>? callbacks)
     {
         _isSyncPaused = true;
-        var request = new Dictionary<string, Dictionary<long, long>> { ["resources_to_contribute"] = new() { [resourceId] = amount } };
+        var request = new Dictionary<string, Dictionary<string, long>> { ["resources_to_contribute"] = new() { [resourceId.ToString(CultureInfo.InvariantCulture)] = amount } };
         Ask(GameServerEndpoints.CONTRIBUTE_ALLIANCE, SyncLevel.None, request, new CallbackContainer<AllianceReply>(reply =>
         {
             TakeContributions(reply);

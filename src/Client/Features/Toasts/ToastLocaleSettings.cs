@@ -84,6 +84,36 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions");
     [Stored] public string FactionIconId = "toast_faction";
 
+    // Alliances. Most texts get a player's name, those of ranks the rank, too.
+    [Stored] public LocaleTextContext AllianceInvitationContext = Text("toast_alliance_invited");
+
+    /// <summary>These two get the tag and the name of the alliance.</summary>
+    [Stored] public LocaleTextContext AllianceInviteAcceptedContext = Text("toast_alliance_invite_accepted");
+    [Stored] public LocaleTextContext AllianceInviteRejectedContext = Text("toast_alliance_invite_rejected");
+    [Stored] public LocaleTextContext AllianceInviteSentContext = Text("toast_alliance_invite_sent");
+    [Stored] public LocaleTextContext AlliancePromotePlayerContext = Text("toast_alliance_promoted");
+    [Stored] public LocaleTextContext AllianceDemotePlayerContext = Text("toast_alliance_demoted");
+    [Stored] public LocaleTextContext AllianceKickPlayerContext = Text("toast_alliance_kicked");
+    [Stored] public LocaleTextContext AllianceLeadershipTransferPlayerContext = Text("toast_alliance_leader");
+    [Stored] public LocaleTextContext AlliancePromoteMemberContext = Text("toast_alliance_member_promoted");
+    [Stored] public LocaleTextContext AllianceDemoteMemberContext = Text("toast_alliance_member_demoted");
+    [Stored] public LocaleTextContext AllianceKickMemberContext = Text("toast_alliance_member_kicked");
+    [Stored] public LocaleTextContext AllianceLeadershipTransferMemberContext = Text("toast_alliance_new_leader");
+
+    /// <summary>Gets who has helped, and with what.</summary>
+    [Stored] public LocaleTextContext MemberSendsHelpContext = Text("toast_alliance_helped");
+    [Stored] public LocaleTextContext AllianceMemberNeedHelpContext = Text("toast_alliance_needs_help");
+    [Stored] public LocaleTextContext AllianceNameContext = new("name_with_tag", "player");
+
+    /// <summary>{0} in the id is an alliance's status.</summary>
+    [Stored] public LocaleTextContext DiplomacyNameContext = new("diplomacy_name_{0}", "alliances");
+    [Stored] public string AllianceInvitationIconId = "toast_invitation";
+    [Stored] public string AllianceIconId = "toast_alliance";
+
+    // The chat. Gets who has written, and what.
+    [Stored] public LocaleTextContext ChatLocaleContext = Text("toast_private_message");
+    [Stored] public string ChatIconId = "toast_message";
+
     // Another server. Both get its region and its name.
     [Stored] public LocaleTextContext ServerTransferWelcomeContext = Text("toast_server_welcome");
     [Stored] public LocaleTextContext ServerTransferFailureContext = Text("toast_server_not_moved");

@@ -50,7 +50,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     readonly LocaleTextContext _marauderNameContext = new("marauder_name_only_{0}", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _npcNameContext = new("navigation_fleet_npc", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     readonly LocaleTextContext _factionNameContext = new("faction_tag_{0}", "navigation") { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _allianceNameContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true, IdentifierParameters = [0] };
+    readonly LocaleTextContext _allianceNameContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _levelContext = new("single_value", "numbers") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerNameAndDiplomacyStatusTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true };
@@ -178,7 +178,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
                 _playerNameAndDiplomacyStatusTextContext.TextParameters = [fleet.User?.Name ?? ""];
                 _fleetName.SetContext(_playerNameAndDiplomacyStatusTextContext);
                 if (_diplomacyStatus != null)
-                    Show(_diplomacyStatus, _diplomacySymbolTextContext, 0);
+                    Show(_diplomacyStatus, _diplomacySymbolTextContext, (int)(fleet.AllianceProfile?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
                 break;
             case DeployedFleetType.Marauder:
                 Show(_fleetName, _marauderNameContext, fleet.RefId.ToString("00", CultureInfo.InvariantCulture));
@@ -203,6 +203,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     {
         if (fleet.AllianceProfile is { Id: not 0 } alliance)
         {
+            _allianceNameContext.IdentifierParameters = [(int)alliance.DiplomacyStatus];
             _allianceNameContext.TextParameters = [alliance.Tag];
             _allianceFactionName.SetContext(_allianceNameContext);
             Paint(_factionAllianceUIText, fleet.IsLocalPlayer ? _localAllianceColourString

@@ -24,8 +24,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
     [Stored] ColourDatabase _colorDatabase;
 
     readonly LocaleTextContext homeLabelContext = new("navigation_starbase_home_tag", "navigation") { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext otherPlayerLabelAndDiplomacyStatusContext =
-        new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true, IdentifierParameters = [0] };
+    readonly LocaleTextContext otherPlayerLabelAndDiplomacyStatusContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerNameTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerLevelOnlyTextContext = new("single_value", "numbers") { OverrideBaseIdentifier = true };
 
@@ -61,6 +60,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
             _allianceName.SetContext(homeLabelContext);
         else if (alliance != null)
         {
+            otherPlayerLabelAndDiplomacyStatusContext.IdentifierParameters = [(int)alliance.DiplomacyStatus];
             otherPlayerLabelAndDiplomacyStatusContext.TextParameters = [alliance.Tag];
             _allianceName.SetContext(otherPlayerLabelAndDiplomacyStatusContext);
         }

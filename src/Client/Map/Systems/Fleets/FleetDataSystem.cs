@@ -52,6 +52,7 @@ public class FleetDataSystem : MapDataSystem
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent += UpdateAll;
         AllianceEvents.AllianceKickedEvent += UpdateAll;
+        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
     }
 
     public override void Update()
@@ -104,6 +105,7 @@ public class FleetDataSystem : MapDataSystem
         TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent -= UpdateAll;
         AllianceEvents.AllianceKickedEvent -= UpdateAll;
+        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
         _dataTotalSet.Clear();
         _dataUpdatedSet.Clear();
         _added.Clear();
@@ -289,6 +291,8 @@ public class FleetDataSystem : MapDataSystem
     }
 
     void UpdateAll() => _updated.UnionWith(_totalHashSet);
+
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => UpdateAll();
 
     void Drop(HashSet<IVisibleLocationData> records, System.Predicate<IVisibleLocationData> isInvalid)
     {

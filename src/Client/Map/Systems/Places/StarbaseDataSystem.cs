@@ -25,6 +25,7 @@ public class StarbaseDataSystem : MapDataSystem
         SystemEvents.StarbaseUpdatedEvent += OnUpdate;
         AllianceEvents.AllianceLeftEvent += AllianceLeftEventHandler;
         AllianceEvents.AllianceKickedEvent += AllianceKickedEventHandler;
+        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
     }
 
     public override void Update()
@@ -51,6 +52,7 @@ public class StarbaseDataSystem : MapDataSystem
         SystemEvents.StarbaseUpdatedEvent -= OnUpdate;
         AllianceEvents.AllianceLeftEvent -= AllianceLeftEventHandler;
         AllianceEvents.AllianceKickedEvent -= AllianceKickedEventHandler;
+        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
         _added.Clear();
         _removed.Clear();
         _updated.Clear();
@@ -97,6 +99,8 @@ public class StarbaseDataSystem : MapDataSystem
     void AllianceLeftEventHandler() => AddUpdatedAllianceProfile();
 
     void AllianceKickedEventHandler() => AddUpdatedAllianceProfile();
+
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => AddUpdatedAllianceProfile();
 
     void AddUpdatedAllianceProfile()
     {

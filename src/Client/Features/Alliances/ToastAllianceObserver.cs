@@ -1,0 +1,140 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.OrvexServer.Models.Notification.Types;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody wants the player in his alliance, or something has happened in the player's own.</summary>
+public class ToastAllianceObserver : ToastObserver
+{
+    readonly HashSet<string> _told = [];
+
+    static Alliances.AllianceManager Manager => Alliances.AllianceManager.Instance;
+
+    protected override void Listen()
+    {
+        AllianceEvents.AllianceInviteAcceptedEvent += OnInviteAccepted;
+        AllianceEvents.AllianceInviteRejectedEvent += OnInviteRejected;
+        AllianceEvents.AllianceInvitesSentEvent += OnInvitesSent;
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+    }
+
+    void OnInviteAccepted(List<long> alliances) => TellOfInvite(alliances[0], _localeSettings.AllianceInviteAcceptedContext);
+
+    void OnInviteRejected(List<long> alliances) => TellOfInvite(alliances[0], _localeSettings.AllianceInviteRejectedContext);
+
+    void TellOfInvite(long id, LocaleTextContext text)
+    {
+        if (Manager.TryGetAllianceProfile(id, out var alliance))
+            Tell(text, _localeSettings.AllianceInvitationIconId, alliance.Tag, alliance.Name);
+    }
+
+    void OnInvitesSent(List<string> players)
+    {
+        foreach (var player in UserProfileManager.Instance.GetUserProfiles(players))
+            Tell(_localeSettings.AllianceInviteSentContext, _localeSettings.AllianceInvitationIconId, player.Name ?? "");
+    }
+
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.Alliance)
+            return;
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        {
+            if (notification?.AllianceParams is { } news && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Alliance") && _told.Add(notification.Uuid))
+                Take(news);
+        }
+    }
+
+    /// <summary>What has changed in the alliance is fetched first, so that its screens and its news agree.</summary>
+    void Take(AllianceParams news)
+    {
+        var isOwn = news.AllianceId == Manager.GetLocalAllianceProfileId();
+        Manager.TryGetLocalProfileMember(news.ChangedUserId, out var member);
+        switch (news.AllianceNotificationType)
+        {
+            case NotificationAllianceType.Invite when Hub.SectionManager.CurrentSection != SectionID.Alliance_Invite:
+                Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(ShowInvitation, null));
+                break;
+            case NotificationAllianceType.Kicked:
+                if (Manager.TryGetAllianceProfile(news.AllianceId, out var former))
+                    Tell(_localeSettings.AllianceKickPlayerContext, GameEvents.TOASTS_SHOW_NEGATIVE, former.Name);
+                if (isOwn)
+                    Manager.TriggerPlayerKicked();
+                break;
+            case NotificationAllianceType.Promotion when isOwn:
+                TellAfterFetch(_localeSettings.AlliancePromotePlayerContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfRank(news.NewRankId));
+                break;
+            case NotificationAllianceType.Demotion when isOwn:
+                TellAfterFetch(_localeSettings.AllianceDemotePlayerContext, GameEvents.TOASTS_SHOW_NEGATIVE);
+                break;
+            case NotificationAllianceType.NewLeader when isOwn:
+                TellAfterFetch(_localeSettings.AllianceLeadershipTransferPlayerContext, GameEvents.TOASTS_SHOW_POSITIVE);
+                break;
+            case NotificationAllianceType.MemberKicked when member != null:
+                TellAfterFetch(_localeSettings.AllianceKickMemberContext, GameEvents.TOASTS_SHOW_NEUTRAL, member.Name);
+                break;
+            case NotificationAllianceType.MemberPromoted when member != null:
+                TellAfterFetch(_localeSettings.AlliancePromoteMemberContext, GameEvents.TOASTS_SHOW_POSITIVE, member.Name, NameOfRank(news.NewRankId));
+                break;
+            case NotificationAllianceType.MemberDemoted when member != null:
+                TellAfterFetch(_localeSettings.AllianceDemoteMemberContext, GameEvents.TOASTS_SHOW_NEUTRAL, member.Name);
+                break;
+            case NotificationAllianceType.LeadershipTransferred when member != null:
+                TellAfterFetch(_localeSettings.AllianceLeadershipTransferMemberContext, GameEvents.TOASTS_SHOW_POSITIVE, member.Name);
+                break;
+            case NotificationAllianceType.JobHelped when Hub.JobsManager.GetJob(news.JobId) is { } job:
+                Tell(_localeSettings.MemberSendsHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.HelperId), NameOf(job));
+                break;
+            case NotificationAllianceType.JobHelpRequest:
+                Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId));
+                break;
+        }
+    }
+
+    void ShowInvitation(AllianceProfile alliance) => EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceInvitationContext, _localeSettings.AllianceInvitationIconId, OpenInvitations,
+        GameEvents.TOASTS_SHOW_POSITIVE, alliance, alliance.Name) { Timeout = ToastTimeout.Long });
+
+    /// <summary>All invitations stand there: nobody has to be told of the next ones.</summary>
+    void OpenInvitations(Toast toast)
+    {
+        var queue = ToastManager.Instance.Context.ToastQueue;
+        var others = queue.Where(waiting => waiting.IconIdentifier != _localeSettings.AllianceInvitationIconId).ToList();
+        queue.Clear();
+        others.ForEach(queue.Enqueue);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Invite, null);
+    }
+
+    void TellAfterFetch(LocaleTextContext text, GameEvents sound, params object[] words) =>
+        Manager.FetchAllianceProfile(Manager.GetLocalAllianceProfileId(), new CallbackContainer<AllianceProfile>(_ => Tell(text, sound, words), null));
+
+    void Tell(LocaleTextContext text, string icon, params object[] words) => EnqueueToast(new Toast(ToastState.Standard, text, icon, null, GameEvents.TOASTS_SHOW_POSITIVE, null, words));
+    void Tell(LocaleTextContext text, GameEvents sound, params object[] words) => EnqueueToast(new Toast(ToastState.Standard, text, _localeSettings.AllianceIconId, null, sound, null, words));
+
+    static string NameOfRank(long rankId) => Manager.NameOfRank(Manager.AllianceSettings.GetRank(rankId));
+    static string NameOfMember(string userId) => Manager.TryGetLocalProfileMember(userId, out var member) ? member.Name : "";
+
+    string NameOf(Job job)
+    {
+        if (job.IdRefs == null)
+            Hub.JobsManager.SetJobIdRefs(job);
+        var name = job.Type switch
+        {
+            JobType.StarbaseConstruction => _localeSettings.ModuleNameContext,
+            JobType.Research => _localeSettings.ResearchNameContext,
+            JobType.RepairFleet => _localeSettings.FleetNameContext,
+            _ => _localeSettings.HullNameContext
+        };
+        return LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [job.IdRefs?.LocaId ?? 0] }, false, false);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The player's alliance has a new friend or enemy.</summary>
+public class ToastDiplomacyObserver : ToastObserver
+{
+    readonly HashSet<string> _told = [];
+
+    protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.AllianceDiplomacyChanged)
+            return;
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        {
+            if (notification?.DiplomacyParams is { } news && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Diplomacy")
+                && AllianceManager.Instance.TryGetAllianceProfile(news.TargetAllianceId, out var alliance) && _told.Add(notification.Uuid))
+                Tell(alliance, (int)news.Status);
+        }
+    }
+
+    void Tell(AllianceProfile alliance, int status) => EnqueueToast(new Toast(ToastState.DiplomacyUpdated, _localeSettings.AllianceNameContext, _localeSettings.AllianceIconId, null,
+        GameEvents.TOASTS_SHOW_NEUTRAL, alliance, alliance.Tag, alliance.Name, "")
+    {
+        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.DiplomacyNameContext) { IdentifierParameters = [status] }
+    });
+}

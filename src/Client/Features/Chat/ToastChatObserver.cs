@@ -1,0 +1,20 @@
+using Vantro.Engine.Text;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody has written to the player alone.</summary>
+public class ToastChatObserver : ToastObserver
+{
+    protected override void Listen() => ChatManager.Instance.PrivateMessageReceived += OnPrivateMessage;
+
+    void OnPrivateMessage(Message message)
+    {
+        if (message.IsPrivate && !message.IsPlayer && !ChatManager.Instance.IsMainChatOpen && !ToastManager.Instance.IsToastExpired(DateTimeUtils.FromTimestamp(message.TimeStamp), "Chat"))
+            EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ChatLocaleContext, _localeSettings.ChatIconId, _ => ChatManager.Instance.OpenChannel(ChatChannelCategory.Private, message.ChannelID),
+                GameEvents.TOASTS_SHOW_NEUTRAL, null, PlainText.OfName(message.SenderName), message.Text));
+    }
+}
