@@ -103,7 +103,8 @@ public class ToastAllianceObserver : ToastObserver
     }
 
     void ShowInvitation(AllianceProfile alliance) => EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceInvitationContext, _localeSettings.AllianceInvitationIconId, OpenInvitations,
-        GameEvents.TOASTS_SHOW_POSITIVE, alliance, alliance.Name) { Timeout = ToastTimeout.Long });
+        GameEvents.TOASTS_SHOW_POSITIVE, alliance, alliance.Name)
+    { Timeout = ToastTimeout.Long });
 
     /// <summary>All invitations stand there: nobody has to be told of the next ones.</summary>
     void OpenInvitations(Toast toast)
