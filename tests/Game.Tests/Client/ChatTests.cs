@@ -7,9 +7,12 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Chat;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -102,6 +105,43 @@ public sealed class ChatTests : IDisposable
             _bench.Step();
             Assert.InRange(place - read.CachedRect.ScreenRect.Center.Y, -1, 301);
         }
+    }
+
+    [Fact]
+    public void MembersTalkAmongThemselvesUntilOneIsRemoved()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        Say("alliance", "Good to have you.");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatAlliance) > 0);
+        Open(ChatChannelCategory.Alliance, null);
+        _bench.StepUntil(() => Row("Good to have you.") != null);
+        Write("Good to be here.");
+        _bench.StepUntil(() => Listed("Good to be here.")?.MessageId != null);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.ChatAlliance));
+
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => _bench.Texts.Contains("FIND AN ALLIANCE"));
+        Say("alliance", "He is gone.");
+        _bench.Pass(2);
+        Assert.Null(ChatManager.Instance.GetAllianceChannel());
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Good to"));
+    }
+
+    [Fact]
+    public void ASharedPlaceIsALinkThatLeadsThere()
+    {
+        _bench.ArriveAtHome();
+        BookmarksManager.Instance.ShareLocation(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0), "[AMB] Barnaby");
+        _bench.Await(SectionID.Chat_Main);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("[AMB] Barnaby (12 / -40)"));
+        ClickRow("[[AMB] Barnaby S:1001 X:12 Y:-40.5]");
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => Hub.App.Services.GetService<SystemService>().ActiveSystemId == 1001);
     }
 
     [Fact]

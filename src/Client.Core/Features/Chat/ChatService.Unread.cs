@@ -86,7 +86,9 @@ public partial class ChatService
     /// <summary>Forgets what this device knows of the talks.</summary>
     public void ClearCache()
     {
-        string[] keys = [LocalUserId + HistoryKey, LocalUserId + UnreadKey, LastSyncKey + LocalUserId, .. _joinedChannels.SelectMany(static channel => new[] { LastMessageKey + channel, LastViewedKey + channel })];
+        // Asked for before the player's profile is there.
+        var user = LocalUserId ?? _accountService.GetInstanceAccountId();
+        string[] keys = [user + HistoryKey, user + UnreadKey, LastSyncKey + user, .. _joinedChannels.SelectMany(static channel => new[] { LastMessageKey + channel, LastViewedKey + channel })];
         foreach (var key in keys.Where(Preferences.Has))
             Preferences.SetText(key, "");
         Preferences.Save();

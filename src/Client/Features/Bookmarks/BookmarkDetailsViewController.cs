@@ -20,6 +20,7 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
     [Stored] Button[] _tagButtons = [];
     [Stored] SceneObject[] _chosenTags = [];
     [Stored] Button _saveButton;
+    [Stored] Button _shareButton;
 
     BookmarkCategory _selectedCategory;
 
@@ -35,6 +36,7 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         _nameInputField.Limit = _characterLimit;
         _nameInputField.Validate += TextInputUtils.AlphaNumericPunctuationInputValidation;
         _saveButton.Clicked.Add(OnSaveBookmarkClick);
+        _shareButton.Clicked.Add(Share);
     }
 
     protected override void OnDidBindCanvasContext()
@@ -54,6 +56,12 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         _selectedCategory = category;
         for (var i = 0; i < _chosenTags.Length; i++)
             _chosenTags[i].SetActive(i + 1 == (int)category);
+    }
+
+    void Share()
+    {
+        if (CanvasContext?.Bookmark is { } bookmark)
+            BookmarksManager.Instance.ShareBookmarkLocation(bookmark);
     }
 
     void OnSaveBookmarkClick()

@@ -19,6 +19,7 @@ public class BookmarkListWidget : Widget<Bookmark>
     /// <summary>Leads there like its sign.</summary>
     [Stored] Button _row;
     [Stored] Button _locateAction;
+    [Stored] Button _shareAction;
     [Stored] Button _editButton;
     [Stored] Button _deleteButton;
 
@@ -27,6 +28,7 @@ public class BookmarkListWidget : Widget<Bookmark>
         base.OnCreated();
         _row.Clicked.Add(Locate);
         _locateAction.Clicked.Add(Locate);
+        _shareAction.Clicked.Add(Share);
         _editButton.Clicked.Add(Edit);
         _deleteButton.Clicked.Add(Delete);
     }
@@ -58,6 +60,12 @@ public class BookmarkListWidget : Widget<Bookmark>
     {
         if (Context != null)
             BookmarksManager.Instance.ViewLocation(Context.GetLocation());
+    }
+
+    void Share()
+    {
+        if (Context != null)
+            BookmarksManager.Instance.ShareBookmarkLocation(Context);
     }
 
     void Edit()

@@ -130,7 +130,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Manage ? ActionStatus.Ready : ActionStatus.Unsupported;
+        target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Manage || type == ActionType.Share ? ActionStatus.Ready : ActionStatus.Unsupported;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
         RequestAction(target, type, index, null, behaviourMask, callback);
@@ -139,6 +139,10 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
     {
         if (type == ActionType.View && (target is Location or Bookmark))
             ViewLocation(target as Location ?? ((Bookmark)target).GetLocation());
+        else if (type == ActionType.Move && target is BookmarkSectionLinkData link)
+            ViewSection(link);
+        else if (type == ActionType.Share && target is Bookmark shared)
+            ShareBookmarkLocation(shared);
         else if (type == ActionType.Manage && target is Bookmark bookmark)
             ViewExistingBookmark(bookmark);
         else

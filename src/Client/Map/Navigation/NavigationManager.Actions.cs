@@ -2,6 +2,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Bookmarks;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -20,10 +21,15 @@ public partial class NavigationManager : IActionHandler
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
         Action<bool, ActionBehaviour> callback)
     {
-        if (target is not Location location || type != ActionType.View)
+        if (target is not Location location)
             return false;
 
-        ViewCoordinateLocation(location);
+        if (type == ActionType.View)
+            ViewCoordinateLocation(location);
+        else if (type == ActionType.Share)
+            BookmarksManager.Instance.ShareLocation(location, "");
+        else
+            return false;
         return true;
     }
 }

@@ -14,6 +14,7 @@ using Vantro.Engine;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
@@ -135,6 +136,9 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
         RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
+        // On another server other people talk.
+        if (Accounts.Authentication.WasServerTransferCompleteOnLogin())
+            ChatManager.Instance.ClearCache();
         HalvaneIdAnalyticsService.GameUserId = account.InstanceAccountId;
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId, account.InstanceSessionId);
 

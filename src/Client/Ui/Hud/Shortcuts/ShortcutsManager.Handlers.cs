@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -33,7 +34,7 @@ public partial class ShortcutsManager
     public void OnFieldTrainingsAction() => Go(SectionID.Achievement_List_Buckets);
     public void OnResearchLandingAction() => Go(SectionID.Research_LandingPage);
     public void OnConsumablesAction() => Go(SectionID.Consumables);
-    public void OnChatAction() => Go(SectionID.Chat_Main);
+    public void OnChatAction() => ChatManager.Instance.OpenChannel(ChatManager.Instance.GetChannelFocusedForPreview().category, "");
 
     public void OnAllianceAction()
     {

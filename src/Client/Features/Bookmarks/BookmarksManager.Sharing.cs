@@ -1,0 +1,45 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>Places that players show each other in the chat.</summary>
+public partial class BookmarksManager
+{
+    /// <summary>Frames for which a station waits to be called after its owner.</summary>
+    const int LongestWaitForOwner = 40;
+
+    /// <summary>Under the name that everybody knows it by, not that which the player has given it.</summary>
+    public void ShareBookmarkLocation(Bookmark bookmark) => StartRoutine(ShareOnceNamed(bookmark));
+
+    /// <summary>Writes a link to it into the chat, for the player to send.</summary>
+    public void ShareLocation(Location? location, string name) =>
+        ChatManager.Instance.PrepareMessage(BookmarkUtils.ConvertLocationToMarkupText(location, name), ChatChannelCategory.None);
+
+    /// <summary>Where a link leads that is no place on the map.</summary>
+    public void ViewSection(BookmarkSectionLinkData link)
+    {
+        if (link.SectionId != SectionID.TerritoryCapture_Embassy)
+            Debug.LogErrorFormat("{0}::ViewSection - Unexpected Section link SectionId: {1}!", GetType().Name, link.SectionId);
+        else if (!TerritoryCaptureManager.Instance.TryGetTerritory(link.SectionParam, out _))
+            Debug.LogErrorFormat("{0}::ViewSection - Attempted to view a territory but could not find territory {1}!", GetType().Name, link.SectionParam);
+        else
+            Hub.SectionManager.TriggerSectionChange(link.SectionId, link.SectionParam);
+    }
+
+    IEnumerator ShareOnceNamed(Bookmark bookmark)
+    {
+        if (bookmark.LocationTypeEnum == BookmarkLocationType.PlayerStation && UserProfileManager.Instance.GetUserProfile(bookmark.UserProfileId, null, false) is { } owner)
+        {
+            for (var frame = 0; !owner.IsFetched && frame < LongestWaitForOwner; frame++)
+                yield return null;
+        }
+
+        ShareLocation(bookmark.GetLocation(), GetDefaultBookmarkName(bookmark));
+    }
+}
