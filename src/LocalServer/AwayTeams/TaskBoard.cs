@@ -99,7 +99,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
     {
         var (outing, task) = OfferOf(player, id);
         var team = _odds.TeamOf(player, officers);
-        if (team == null || team.Count == 0 || officers[0] <= 0 || officers.Count > task.Seats)
+        if (team == null || team.Count == 0 || officers[0] <= 0 || officers.Count > task.Seats || (task.Leader != 0 && officers[0] != task.Leader))
         {
             throw HomeRefused.RequirementsNotMet();
         }
@@ -108,6 +108,11 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         if (team.Exists(officer => officer.Task != 0 || (officer.Fleet != 0 && (_ships.IsOut(officer.Fleet) || _ships.In(officer.Fleet).Exists(ship => ship.Damage > 0)))))
         {
             throw HomeRefused.InUse();
+        }
+
+        if (task.Price is { } price)
+        {
+            _stock.Pay(player, new Dictionary<long, long> { [price.ResourceId] = price.Value });
         }
 
         var job = new Job { Type = Type, AwayAssignmentParams = new AwayAssignmentParams { AwayAssignmentInstanceId = id } };
@@ -243,7 +248,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         var level = _profiles.Of(player).Level;
         var taken = outings.Select(static outing => outing.Record.AwayAssignmentTemplateId).ToHashSet();
         var free = _jobs.WorkersFor(Type) - outings.Count(static outing => !outing.IsOffer);
-        var open = _book.All.Where(task => task.Level <= level).ToList();
+        var open = _book.All.Where(task => task.Level <= level && (task.Leader == 0 || _roster.Find(player, task.Leader) is { Level: > 0 })).ToList();
         foreach (var task in open.OrderBy(task => taken.Contains(task.Id)).ThenBy(_ => _dice.Next()).Take(free))
         {
             _database.Run($"insert into away_task (player, record) values ({player.Id}, {Array.Empty<byte>()})");
@@ -260,6 +265,8 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
                 MaxAssignableOfficersCount = task.Seats,
                 OfficerTraits = { task.Traits },
                 MaxCriticalSuccessChance = Odds.MostLuck,
+                RequiredOfficerSpecId = task.Leader,
+                Cost = task.Price,
             };
             record.Parameters.Id = id;
             Store(new Outing(record, AwayAssignmentOutcome.Unknown));

@@ -6,6 +6,7 @@ using System.Xml.Linq;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.People;
 
 namespace Orvex.LocalServer.AwayTeams;
 
@@ -14,17 +15,17 @@ internal sealed class TaskBook
 {
     private const int MostSeats = 3;
 
-    private static readonly string[] s_notRewards = ["trait", "extra"];
+    private static readonly string[] s_notRewards = ["trait", "extra", "price"];
 
     private readonly Dictionary<long, TaskPlan> _plans = [];
 
-    public TaskBook(LocalServerOptions options, StaticTables tables)
+    public TaskBook(LocalServerOptions options, StaticTables tables, Cast cast)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "away_tasks.xml"));
         var traits = tables.Get<StaticSyncTraitsResponse>().Traits.Select(static trait => trait.Id).ToHashSet();
         foreach (var element in file.Root.Elements("task"))
         {
-            var plan = Read(file, element);
+            var plan = Read(file, element, cast);
             if (!_plans.TryAdd(plan.Id, plan))
             {
                 file.Fault(element, $"There are two tasks {plan.Id}.");
@@ -48,7 +49,7 @@ internal sealed class TaskBook
 
     public TaskPlan? Find(long id) => _plans.GetValueOrDefault(id);
 
-    private static TaskPlan Read(TableFile file, XElement element) => new(
+    private static TaskPlan Read(TableFile file, XElement element, Cast cast) => new(
         file.Read<long>(element, "id"),
         file.Read<int>(element, "picture"),
         (Rarity)file.Read<int>(element, "rarity"),
@@ -65,5 +66,21 @@ internal sealed class TaskBook
         file.Read<int>(element, "level", 1),
         [.. element.Elements("trait").Select(trait => new TraitWithMaxLevelSpec { TraitId = file.Read<long>(trait, "id"), MaxLevel = file.Read<int>(trait, "level") })],
         [.. element.Elements().Where(static thing => !s_notRewards.Contains(thing.Name.LocalName)).Select(thing => Inventory.Find.Read(file, thing))],
-        [.. element.Elements("extra").Elements().Select(thing => Inventory.Find.Read(file, thing))]);
+        [.. element.Elements("extra").Elements().Select(thing => Inventory.Find.Read(file, thing))])
+    {
+        Leader = element.Attribute("leader") == null ? 0 : Leader(file, element, cast),
+        Price = element.Element("price") is { } price ? new Resource { ResourceId = file.Read<long>(price, "resource"), Value = file.Read<long>(price, "amount") } : null,
+    };
+
+    private static long Leader(TableFile file, XElement element, Cast cast)
+    {
+        var key = file.Text(element, "leader");
+        if (cast.All.FirstOrDefault(person => person.Key == key) is { } leader)
+        {
+            return leader.Id;
+        }
+
+        file.Fault(element, $"{Person.File} has nobody called \"{key}\".");
+        return 0;
+    }
 }

@@ -15,4 +15,11 @@ namespace Orvex.LocalServer.AwayTeams;
 /// <param name="Extras">What it brings besides when it goes especially well.</param>
 internal sealed record TaskPlan(
     long Id, int Picture, Rarity Rarity, OfficerCoreStatType Stat, int Seats, TimeSpan Time, int Need, int Level, IReadOnlyList<TraitWithMaxLevelSpec> Traits,
-    IReadOnlyList<Find> Rewards, IReadOnlyList<Find> Extras);
+    IReadOnlyList<Find> Rewards, IReadOnlyList<Find> Extras)
+{
+    /// <summary>The officer who has to lead; 0 for anybody.</summary>
+    public long Leader { get; init; }
+
+    /// <summary>What it takes to set out; null for nothing.</summary>
+    public Resource? Price { get; init; }
+}

@@ -14,7 +14,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class AwayTeamTests : IDisposable
 {
-    private const long Ferrow = 695567321, Sand = 852135958, Oakes = 637310915;
+    private const long Ferrow = 695567321, Sand = 852135958, Oakes = 637310915, Brock = 1043273364;
     private const int LongestTask = 9 * 3600;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -91,6 +91,50 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.Missions_AwayTeamsList);
         Assert.Null(Teams.GetAssignment(task));
         Assert.DoesNotContain(Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers(), static officer => officer.IsAssignedToAwayTeam);
+    }
+
+    /// <summary>Some tasks are for somebody certain, and some cost something.</summary>
+    [Fact]
+    public void WhoHasToLeadStandsFirstAndTheStakeIsPaidOnce()
+    {
+        GetReady();
+        _bench.Control($"give officer {Brock}");
+        _bench.Control("give level 8");
+        _bench.Pass(2);
+        var task = Find(static task => task.RequiredOfficerSpecId == Brock);
+        Assert.Contains("Halvard Brock has to lead. Put them first.", _bench.Texts);
+        Seat();
+        Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start"));
+        _bench.StepUntil(() => !_bench.Shows("team/hint"));
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        Assert.Equal(Brock, task.OfficerIds[0]);
+
+        var bet = Find(static task => task.CostData is not null);
+        Seat();
+        var owned = Owned(bet.Cost.ResourceId);
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => bet.State == AwayAssignmentState.InProgress);
+        Assert.Equal(owned - bet.Cost.Value, Owned(bet.Cost.ResourceId));
+    }
+
+    /// <summary>There are others every few hours.</summary>
+    private AwayAssignmentInstance Find(Func<AwayAssignmentInstance, bool> isWanted)
+    {
+        OpenTasks();
+        for (var rounds = 0; !Teams.GetAllAssignments().Any(task => task.State == AwayAssignmentState.ReadyToStart && isWanted(task)); rounds++)
+        {
+            Assert.True(rounds < 60, "It is never offered.");
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            _bench.Await(SectionID.Starbase_Exterior);
+            _bench.Control("clock 14400");
+            OpenTasks();
+        }
+
+        var found = Teams.GetAllAssignments().First(task => task.State == AwayAssignmentState.ReadyToStart && isWanted(task));
+        Hub.SectionManager.TriggerSectionChange(SectionID.AwayTeamAssignments, found);
+        _bench.Await(SectionID.AwayTeamAssignments);
+        return found;
     }
 
     private static long Owned(long resource) => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;

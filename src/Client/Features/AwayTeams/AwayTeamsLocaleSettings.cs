@@ -37,6 +37,11 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext NoRefreshTooltipEmptyList = Text("refresh_nothing");
     [Stored] public LocaleTextContext NoRefreshTooltipAllInProgress = Text("refresh_all_away");
 
+    [Stored] public LocaleTextContext SomebodyLeads = Text("needs_leader");
+
+    /// <summary>Gets his name.</summary>
+    [Stored] public LocaleTextContext CertainLeader = Text("needs_certain_leader");
+
     public LocaleTextContext GetRewardPopUpTextContext(AwayAssignmentOutcome assignmentOutcome) => assignmentOutcome switch
     {
         AwayAssignmentOutcome.CriticalSuccess => _assignmentCriticalSuccessTextContext,

@@ -88,10 +88,14 @@ public partial class AwayTeamsAssignmentDataContext
             options.Insert(1, Option("_traits_matched", (a, b) => MatchedTraits(a).CompareTo(MatchedTraits(b)), ByKeyStat));
         return [.. options];
 
-        // Who is free stands before those who would have to leave something.
+        // Who has to lead comes first, and who is free stands before those who would have to leave something.
         ProcessingOption Option(string id, params Comparison<object>[] keys) =>
-            new(id, filter, SortFunction.Generate("", [OfficerSortByNotInAwayTeamFirst, OfficerSortByUndeployedFirst, .. keys, OfficerSortByIndexAscending]), "", false);
+            new(id, filter, SortFunction.Generate("", [ByWanted, OfficerSortByNotInAwayTeamFirst, OfficerSortByUndeployedFirst, .. keys, OfficerSortByIndexAscending]), "", false);
     }
+
+    int ByWanted(object a, object b) => IsWanted(a).CompareTo(IsWanted(b));
+
+    bool IsWanted(object item) => AwayAssignment.HasRequiredOfficer && OfficerOf(item)?.Id == AwayAssignment.RequiredOfficerSpecId;
 
     Comparison<object> ByKeyStat => AwayAssignment.KeyStat switch
     {

@@ -36,7 +36,9 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] AssignmentRewardWidget _baseRewards = null!;
     [Stored] AssignmentRewardWidget _critRewards = null!;
     [Stored] GenericButtonWidget _startAssignmentButton = null!;
-    [Stored] SceneObject _assignLeaderBanner = null!;
+
+    /// <summary>Says who has to lead, until he does.</summary>
+    [Stored] TextLocalizer _assignLeaderBanner = null!;
     [Stored] TimerWidget _assignmentTimerWidget = null!;
     [Stored] Widget _assignmentProgressWidget = null!;
     [Stored] GenericButtonWidget _speedUpButton = null!;
@@ -158,7 +160,16 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _baseRewards.Present(this, figures.RewardsList);
         _critRewards.Present(this, figures.CriticalRewardsList);
         _startAssignmentButton.OverrideInteractable(context.CanStart);
-        _assignLeaderBanner.SetActive(IsReady && !context.IsCaptainAssigned);
+        if (context.AwayAssignment.CostData?.Cost is { Amount: > 0 } price)
+        {
+            _startAssignmentButton.OverrideLayout(ButtonLayoutType.LabelAndCost);
+            _startAssignmentButton.OverrideResourceContext(price);
+        }
+
+        _assignLeaderBanner.SceneObject.SetActive(IsReady && !context.CanStart);
+        _assignLeaderBanner.SetContext(context.AwayAssignment.RequiredOfficer is { } leader
+            ? new LocaleTextContext(_awayTeamsLocaleSettings.CertainLeader) { ForceLocalizeParams = true, TextParameters = [_awayTeamsLocaleSettings.NameOf(leader)] }
+            : _awayTeamsLocaleSettings.SomebodyLeads);
     }
 
     /// <summary>After each change of the team.</summary>
