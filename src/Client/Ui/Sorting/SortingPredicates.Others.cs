@@ -91,7 +91,7 @@ public static partial class SortingPredicates
     static int SortTechs(object a, object b, Func<ForbiddenTech, ForbiddenTech, int> compare) =>
         Sort<InventoryItem>(a, b, (x, y) => x.ForbiddenTech == null || y.ForbiddenTech == null ? 0 : compare(x.ForbiddenTech, y.ForbiddenTech));
 
-    static string NameOf(AlliancePermissionListWidgetContext row) => NameOf(AlliancePermissionNameTemplate, (int)row.Permission);
+    static string NameOf(AlliancePermissionListWidgetContext row) => NameOf(AlliancePermissionNameTemplate, (int)row.permission);
 
     static int RecentOf(InventoryItem item) => item.Cosmetic == null ? -1 : HailingFrequenciesManager.Instance.GetRecentlySentIndexOrder(item.Cosmetic.Id);
 }

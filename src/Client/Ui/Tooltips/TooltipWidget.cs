@@ -1,6 +1,4 @@
 #nullable disable
-using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -11,35 +9,10 @@ namespace Vantro.Client.UI;
 /// <summary>The bubble of a tooltip. It opens from the point that it is about towards the middle of the screen.</summary>
 public class TooltipWidget : Widget<ITooltipContext>
 {
-    readonly record struct Placement(Vector2 AnchorPoint, Vector2 Pivot, float Angle, bool IsCorner);
-
-    static readonly Placement InTheMiddle = new(new Vector2(0.5f), new Vector2(0.5f), 0, false);
-    static readonly Dictionary<TooltipAnchor, Placement> Placements = new()
-    {
-        [TooltipAnchor.TopLeft] = new(new(0, 1), new(1, 0), 135, true),
-        [TooltipAnchor.TopCenter] = new(new(0.5f, 1), new(0.5f, 0), 90, false),
-        [TooltipAnchor.TopRight] = new(new(1, 1), new(0, 0), 45, true),
-        [TooltipAnchor.MidLeft] = new(new(0, 0.5f), new(1, 0.5f), 180, false),
-        [TooltipAnchor.MidRight] = new(new(1, 0.5f), new(0, 0.5f), 0, false),
-        [TooltipAnchor.BottomLeft] = new(new(0, 0), new(1, 1), -135, true),
-        [TooltipAnchor.BottomCenter] = new(new(0.5f, 0), new(0.5f, 1), -90, false),
-        [TooltipAnchor.BottomRight] = new(new(1, 0), new(0, 1), -45, true),
-    };
-
     [Stored(Optional = true)] TextLocalizer _headerText;
     [Stored(Optional = true)] TextLocalizer _descriptionText;
 
-    // Shares of the screen that decide to which side the bubble opens.
-    [Stored] float _leftSection = 0.5f;
-    [Stored] float _rightSection = 0.5f;
-    [Stored] float _topSection = 0.33f;
-    [Stored] float _bottomSection = 0.66f;
-
-    [Stored] float _armLength = 50;
-
-    /// <summary>Of the arm, under the body.</summary>
-    [Stored] float _armPadding = 11;
-    [Stored] float _cornerRadius = 12;
+    [Stored] BubblePlacement _placement = new();
     [Stored] RectTransform _pointer;
     [Stored(Optional = true)] RectTransform _connector;
     [Stored] RectTransform _childContainer;
@@ -48,24 +21,11 @@ public class TooltipWidget : Widget<ITooltipContext>
 
     TooltipAnchor _currentAnchor = TooltipAnchor.Undefined;
 
-    public TooltipAnchor EvaluateAnchor(float x, float y)
-    {
-        var (column, row) = (x / Screen.Width, y / Screen.Height);
-        var (top, middle, bottom) = column <= _leftSection ? (TooltipAnchor.TopRight, TooltipAnchor.MidRight, TooltipAnchor.BottomRight)
-            : column <= _rightSection ? (TooltipAnchor.TopCenter, TooltipAnchor.MidLeft, TooltipAnchor.BottomCenter)
-            : (TooltipAnchor.TopLeft, TooltipAnchor.MidLeft, TooltipAnchor.BottomLeft);
-        return row < _topSection ? top : row > _bottomSection ? bottom : middle;
-    }
+    public TooltipAnchor EvaluateAnchor(float x, float y) => _placement.Evaluate(x, y);
 
     public void SetAnchor(TooltipAnchor anchor)
     {
-        var placement = Placements.GetValueOrDefault(anchor, InTheMiddle);
-        var (sin, cos) = MathF.SinCos(placement.Angle * MathF.PI / 180);
-        var reach = _armLength - _armPadding - (placement.IsCorner ? _cornerRadius : 0);
-        _childContainer.AnchorMin = _childContainer.AnchorMax = placement.AnchorPoint;
-        _childContainer.Pivot = placement.Pivot;
-        _childContainer.AnchoredPosition = new Vector2(cos, sin) * reach;
-
+        _placement.Place(anchor, _childContainer, _pointer, _connector);
         var size = m_context?.Size ?? Vector2.Zero;
         if (size.X != 0)
             _childContainer.SetWidth(size.X);
@@ -76,9 +36,6 @@ public class TooltipWidget : Widget<ITooltipContext>
             _childContainer.SetHeight(size.Y);
         }
 
-        _pointer.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, placement.Angle * MathF.PI / 180);
-        if (_connector != null)
-            _connector.SetWidth(_armLength);
         _currentAnchor = anchor;
     }
 

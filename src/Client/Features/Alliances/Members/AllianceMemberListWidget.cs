@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+using PopupButton = Vantro.Orvex.PlayerProfile.PlayerContextPopupButton;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The members of an alliance in a list. Beside each of them a popup opens with what can be done about him.</summary>
+public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>, IDataContextProvider
+{
+    public enum SortCriteria
+    {
+        SortByNone, SortByRank, SortByContribution, SortByMilitary, SortByLastActivity
+    }
+
+    public enum PopupStyle
+    {
+        PopupStyleNone, PopupStyleProfile, PopupStyleActions
+    }
+
+    [Stored] BaseListContainer _scroller = null!;
+    [Stored] bool _shouldIncludeMembersWithNoContributions;
+    [Stored] PopupStyle _popupStyle;
+
+    /// <summary>Made when the first list is shown.</summary>
+    [Stored(Optional = true)] SceneObject? _playerPopupTemplate;
+
+    /// <summary>Lies over the screen while the popup is open; a click on it closes it.</summary>
+    [Stored(Optional = true)] Button? _popupInputBlocker;
+
+    /// <summary>Who comes back from somebody's page finds him where he was.</summary>
+    [Stored] bool _storeSelectedIndex;
+    [Stored] CarouselId _carouselId;
+
+    readonly List<AllianceRank> _members = [];
+    readonly PlayerContextPopupData _popupContext = new() { Buttons = [PopupButton.Profile, PopupButton.Chat] };
+    readonly PlayerContextPopupData _managePopupContext = new() { Buttons = [PopupButton.Profile, PopupButton.Chat, PopupButton.MakeLeader, PopupButton.Promote, PopupButton.Demote, PopupButton.Kick] };
+    List<LeaderboardRankingDataContext> _carouselWidgetContexts = [];
+    PlayerContextPopupWidget? _popup;
+    int _indexPosition;
+
+    protected override void SetWidgetData()
+    {
+        CreatePopup();
+        _members.Clear();
+        _members.AddRange(Listed());
+        _carouselWidgetContexts = CreateCarouselWidgetContextsFromAllianceMembers();
+        _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        ReleasePlayerPopup();
+        DisableInputBlocker();
+        _members.Clear();
+    }
+
+    IEnumerable<AllianceRank> Listed()
+    {
+        var everybody = m_context.Profile.Members.Values;
+        return m_context.Sort switch
+        {
+            SortCriteria.SortByRank => Sorted(everybody, AllianceSort.SortMembersByRank),
+            SortCriteria.SortByContribution => Sorted(_shouldIncludeMembersWithNoContributions ? everybody : m_context.Profile.MembersWithContribution, AllianceSort.SortMembersByContribution),
+            SortCriteria.SortByMilitary => Sorted(everybody, AllianceSort.SortMembersByMilitaryMight),
+            SortCriteria.SortByLastActivity => Sorted(everybody, AllianceSort.SortMembersByLastActivity),
+            _ => []
+        };
+
+        // Who is equal stays in his place when the list is made again.
+        static IEnumerable<AllianceRank> Sorted(IEnumerable<AllianceRank> members, Comparison<object> order) =>
+            members.Order(Comparer<AllianceRank>.Create((a, b) => order(a, b)));
+    }
+
+    List<LeaderboardRankingDataContext> CreateCarouselWidgetContextsFromAllianceMembers() => [.. _members.Select((member, index) => new LeaderboardRankingDataContext(member)
+    {
+        Score = m_context.IsContributionPage ? (ulong)Math.Max(0, member.Contributions) : member.MilitaryMight,
+        OnManageButtonClicked = OnManageButtonClicked,
+        OnProfileAndChatButtonClicked = OnRankButtonClicked,
+        ShouldShowNameAndLevel = m_context.IsContributionPage || m_context.IsMemberPage,
+        Position = index + 1,
+        PlayerLevel = member.Level,
+        IsSelf = m_context.Profile.LocalPlayer is { } self && self.UserId == member.UserId
+    })];
+
+    /// <summary>What anybody can do about anybody.</summary>
+    void OnRankButtonClicked(LeaderboardRankingWidget row)
+    {
+        var isActive = _popupStyle == PopupStyle.PopupStyleActions;
+        Open(_popupContext, row, [PopupButton.Profile, isActive && !row.Context.IsSelf ? PopupButton.Chat : PopupButton.None]);
+    }
+
+    /// <summary>What the player's rank lets him do about one of his own alliance. The server checks it again.</summary>
+    void OnManageButtonClicked(LeaderboardRankingWidget row)
+    {
+        if (m_context.Profile.LocalPlayer is not { } player)
+        {
+            OnRankButtonClicked(row);
+            return;
+        }
+
+        var (member, settings) = (row.Context, AllianceManager.Instance.AllianceSettings);
+        var isBelow = !member.IsSelf && member.Rank >= player.Rank;
+        PlayerContextPopupButton[] buttons = _popupStyle != PopupStyle.PopupStyleActions ? [PopupButton.Profile] :
+        [
+            PopupButton.Profile,
+            member.IsSelf ? PopupButton.None : PopupButton.Chat,
+            May(PopupButton.MakeLeader, AlliancePermission.TransferLeader),
+            settings.IsHighestRank(member.Rank) ? PopupButton.None : May(PopupButton.Promote, AlliancePermission.Promote),
+            settings.IsLowestRank(member.Rank) ? PopupButton.None : May(PopupButton.Demote, AlliancePermission.Demote),
+            May(PopupButton.Kick, AlliancePermission.RemoveUser)
+        ];
+        Open(_managePopupContext, row, buttons);
+
+        PlayerContextPopupButton May(PlayerContextPopupButton button, AlliancePermission permission) =>
+            isBelow && AllianceManager.Instance.HasPermissionToPerformAction(permission, m_context.Profile) ? button : PopupButton.None;
+    }
+
+    void Open(PlayerContextPopupData about, LeaderboardRankingWidget row, PlayerContextPopupButton[] buttons)
+    {
+        if (_popup == null)
+            return;
+
+        var member = row.Context;
+        _indexPosition = member.Position - 1;
+        (about.Buttons, about.UserID, about.UserRankId) = (buttons, member.UserId ?? "", member.RankId);
+        (about.UserName, about.AllianceName) = (member.PlayerName ?? "", m_context.Profile.Name);
+        if (_popupInputBlocker != null)
+        {
+            _popupInputBlocker.SceneObject.SetActive(true);
+            _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
+            _popupInputBlocker.Clicked.Add(DisableInputBlocker);
+        }
+
+        _popup.BindDataContext(this, about);
+        _popup.Open(row.GetPopupPosition());
+        _popup.OnHidden = OnPlayerPopupHidden;
+        _popup.OnTriggeredSectionChange = OnTriggeredSectionChange;
+    }
+
+    void CreatePopup()
+    {
+        if (_popupStyle == PopupStyle.PopupStyleNone || _popup != null || _playerPopupTemplate == null || _popupInputBlocker == null)
+            return;
+        _popup = SceneObject.Instantiate(_playerPopupTemplate, _popupInputBlocker.Transform).GetComponent<PlayerContextPopupWidget>();
+    }
+
+    void ReleasePlayerPopup()
+    {
+        if (_popup != null)
+            SceneObject.Destroy(_popup.SceneObject);
+        _popup = null;
+    }
+
+    void DisableInputBlocker()
+    {
+        if (_popupInputBlocker == null)
+            return;
+
+        _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
+        if (_popup == null)
+            _popupInputBlocker.SceneObject.SetActive(false);
+        else
+            _popup.Close();
+    }
+
+    void OnPlayerPopupHidden(IVisibilityHandler popup, object context)
+    {
+        if (_popupInputBlocker != null)
+            _popupInputBlocker.SceneObject.SetActive(false);
+    }
+
+    void OnTriggeredSectionChange()
+    {
+        if (_storeSelectedIndex)
+            CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(_carouselId, _indexPosition, overwriteExistingValue: true);
+    }
+}

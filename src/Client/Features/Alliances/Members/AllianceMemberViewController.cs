@@ -1,0 +1,118 @@
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.Alliances.AllianceMemberListWidget;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Who is in the alliance, in an order of the player's choice. A panel beside the list tells what each rank may do; it has a section of its own, so one goes back from it.</summary>
+public class AllianceMemberViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    enum MemberRankBy
+    {
+        Rank, Contribution, Military, LastActivity, Max
+    }
+
+    static readonly int _animatorInfoShow = NameHash.Of("Info.ShowTrigger");
+    static readonly int _animatorInfoHide = NameHash.Of("Info.HideTrigger");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] AllianceMemberListWidget _membersList = null!;
+    [Stored] BaseListContainer _permissionsScroller = null!;
+    [Stored] Button _permssionInfoButton = null!;
+    [Stored] Dropdown _dropDown = null!;
+
+    /// <summary>In the order of <see cref="MemberRankBy"/>.</summary>
+    [Stored] GenericButtonContext[] _options = [];
+
+    /// <summary>For those only who may invite others.</summary>
+    [Stored] GenericButtonContext _lastOnlineOption = new();
+
+    MemberRankBy _memberRankBy;
+    IList _assignedDropdownOptions = new GenericButtonContext[0];
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _permssionInfoButton.Clicked.Add(OnInfoButtonClicked);
+        InitialiseDropdowns();
+        RefreshMemberList();
+        AllianceEvents.AllianceMemberRankChangedEvent += AllianceMemberRankChangedEventHandler;
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
+        _permissionsScroller.ClearAndGenerateContents(this, AlliancePermissionListWidgetContext.All(AllianceManager.Instance.AllianceSettings));
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _permssionInfoButton.Clicked.Remove(OnInfoButtonClicked);
+        _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
+        _membersList.ReleaseDataContext();
+        AllianceEvents.AllianceMemberRankChangedEvent -= AllianceMemberRankChangedEventHandler;
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
+        _permissionsScroller.ClearContents();
+    }
+
+    /// <summary>From the panel back to the list, and from the list out.</summary>
+    protected override bool OnBackButtonClicked()
+    {
+        if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Permission && _animator != null)
+            _animator.SetTrigger(_animatorInfoHide);
+        CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
+        return true;
+    }
+
+    void InitialiseDropdowns()
+    {
+        _assignedDropdownOptions = AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? _options.Append(_lastOnlineOption).ToArray() : _options;
+        _memberRankBy = (MemberRankBy)CanvasContext.CurrentSortIndex;
+        _dropDown.SetOptions(_assignedDropdownOptions, CanvasContext.CurrentSortIndex);
+        _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
+        _dropDown.OnSelectedOptionChangeEvent += OnSegmentationDropdownChanged;
+    }
+
+    void OnSegmentationDropdownChanged(int selectedOptionIndex, int sourceIndex)
+    {
+        if (selectedOptionIndex < 0)
+            return;
+
+        _dropDown.SetTitle(((GenericButtonContext)_assignedDropdownOptions[selectedOptionIndex]!).MainTextContext);
+        CanvasContext.CurrentSortIndex = selectedOptionIndex;
+        if (_memberRankBy != (MemberRankBy)selectedOptionIndex)
+        {
+            _memberRankBy = (MemberRankBy)selectedOptionIndex;
+            RefreshMemberList();
+        }
+    }
+
+    void RefreshMemberList()
+    {
+        if (CanvasContext.Profile is not { Members.Count: > 0 } profile)
+            return;
+        _membersList.BindDataContext(this, new AllianceMemberListWidgetContext
+        {
+            Profile = profile,
+            IsMemberPage = true,
+            Sort = _memberRankBy < MemberRankBy.Max ? (SortCriteria)(_memberRankBy + 1) : SortCriteria.SortByNone
+        });
+        _membersList.RefreshAppearance();
+    }
+
+    void OnInfoButtonClicked()
+    {
+        if (Hub.SectionManager.CurrentSection != SectionID.Alliance_Members)
+            return;
+        if (_animator != null)
+            _animator.SetTrigger(_animatorInfoShow);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Permission, null);
+    }
+
+    void AllianceMemberRankChangedEventHandler(AllianceRank member) => RefreshMemberList();
+    void OnChanged(int flags) => RefreshMemberList();
+}

@@ -1,0 +1,254 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Chat;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+/// <summary>The buttons that open beside somebody in a list. Whoever opens it says which, and where.</summary>
+public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
+{
+    /// <summary>A button and what is shown and hidden with it.</summary>
+    [Serializable]
+    public class PopupButton
+    {
+        [Stored(Optional = true)] public SceneObject? Container;
+        [Stored(Optional = true)] public GenericButtonWidget? Button;
+    }
+
+    const int MuteLock = (int)GameEvents.UI_CHAT_ON_MUTE_PLAYER;
+
+    [Stored(Optional = true)] PopupButton? _profileButton;
+    [Stored(Optional = true)] PopupButton? _muteButton;
+    [Stored(Optional = true)] PopupButton? _chatButton;
+    [Stored(Optional = true)] PopupButton? _copyButton;
+    [Stored(Optional = true)] PopupButton? _makeLeaderButton;
+    [Stored(Optional = true)] PopupButton? _promoteButton;
+    [Stored(Optional = true)] PopupButton? _demoteButton;
+    [Stored(Optional = true)] PopupButton? _kickButton;
+    [Stored] BubblePlacement _placement = new();
+
+    /// <summary>Turned towards the body.</summary>
+    [Stored] RectTransform _pointer = null!;
+    [Stored(Optional = true)] RectTransform? _connector;
+    [Stored] RectTransform _childContainer = null!;
+
+    VisibilityController? _visibilityController;
+
+    /// <summary>A player is being muted.</summary>
+    bool _busy;
+
+    /// <summary>The popup has gone.</summary>
+    public Action<IVisibilityHandler, object>? OnHidden;
+
+    /// <summary>Once for each player, when the popup has gone.</summary>
+    public Action? OnPlayerMuted;
+    public Action? OnCopyMessage;
+
+    /// <summary>A button has led to another screen.</summary>
+    public Action? OnTriggeredSectionChange;
+
+    public bool IsVisible => _visibilityController != null && _visibilityController.IsActiveAndEnabled && _visibilityController.IsShownOrShowing;
+
+    IEnumerable<(PlayerContextPopupButton Kind, Action Do)> Actions =>
+    [
+        (PlayerContextPopupButton.Profile, ShowProfile), (PlayerContextPopupButton.Mute, Mute), (PlayerContextPopupButton.Chat, Chat), (PlayerContextPopupButton.Copy, Copy),
+        (PlayerContextPopupButton.MakeLeader, MakeLeader), (PlayerContextPopupButton.Promote, Promote), (PlayerContextPopupButton.Demote, Demote), (PlayerContextPopupButton.Kick, Kick)
+    ];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _visibilityController = GetComponent<VisibilityController>();
+        if (_visibilityController != null)
+            _visibilityController.DidHideEvent += TellHidden;
+        if (_muteButton?.Button != null)
+            _muteButton.Button.SemaphoreButtonListener.SetSemaphoreIdentifiers(MuteLock, 0);
+        Initialise();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var (kind, act) in Actions)
+        {
+            var button = GetButton(kind)?.Button;
+            if (button != null)
+                button.UnsubscribeFromOnClick(act);
+        }
+
+        if (_visibilityController != null)
+            _visibilityController.DidHideEvent -= TellHidden;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Makes its buttons answer.</summary>
+    public void Initialise()
+    {
+        foreach (var (kind, act) in Actions)
+        {
+            var button = GetButton(kind)?.Button;
+            if (button == null)
+                continue;
+            button.UnsubscribeFromOnClick(act);
+            button.SubscribeToOnClick(act);
+        }
+    }
+
+    /// <param name="screenPoint">What it opens beside. y points up.</param>
+    public void Open(Vector2 screenPoint)
+    {
+        if (_busy)
+            return;
+
+        if (CachedRect.Parent is RectTransform parent)
+            CachedRect.AnchoredPosition = parent.FromScreen(screenPoint) - parent.Rect.Center;
+        PositionTooltip();
+        foreach (var (kind, _) in Actions)
+        {
+            var button = GetButton(kind)?.Button;
+            if (button != null)
+                button.RefreshAppearance();
+        }
+
+        if (_visibilityController != null)
+            _visibilityController.Show();
+    }
+
+    public void Open(PointerEvent press) => Open(press.PressPosition);
+
+    /// <summary>False while somebody is being muted.</summary>
+    public bool Close()
+    {
+        if (_busy || _visibilityController == null)
+            return false;
+        _visibilityController.Hide();
+        return true;
+    }
+
+    /// <summary>Turns it to the side with room.</summary>
+    public void PositionTooltip()
+    {
+        var here = Vector2.Transform(CachedRect.Rect.Center, CachedRect.ToScreen);
+        _placement.Place(_placement.Evaluate(here.X, here.Y), _childContainer, _pointer, _connector);
+    }
+
+    /// <summary>Null for one that the template doesn't have.</summary>
+    public PopupButton? GetButton(PlayerContextPopupButton button) => button switch
+    {
+        PlayerContextPopupButton.Profile => _profileButton,
+        PlayerContextPopupButton.Mute => _muteButton,
+        PlayerContextPopupButton.Chat => _chatButton,
+        PlayerContextPopupButton.Copy => _copyButton,
+        PlayerContextPopupButton.MakeLeader => _makeLeaderButton,
+        PlayerContextPopupButton.Promote => _promoteButton,
+        PlayerContextPopupButton.Demote => _demoteButton,
+        PlayerContextPopupButton.Kick => _kickButton,
+        _ => null
+    };
+
+    protected override void OnDidBindContext() => ShowButtons(m_context.Buttons);
+    protected override void OnAboutToReleaseContext() => ShowButtons([]);
+
+    protected override void SetWidgetData()
+    {
+    }
+
+    void ShowButtons(PlayerContextPopupButton[] shown)
+    {
+        foreach (var (kind, _) in Actions)
+        {
+            var container = GetButton(kind)?.Container;
+            if (container != null)
+                container.SetActive(shown.Contains(kind));
+        }
+    }
+
+    void ShowProfile() => LeadAway(() => PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserID));
+    void Chat() => LeadAway(() => ChatManager.Instance.OpenUserChannel(m_context.UserID, m_context.UserName, m_context.AllianceName));
+
+    void LeadAway(Action go)
+    {
+        if (!Close())
+            return;
+        go();
+        OnTriggeredSectionChange?.Invoke();
+    }
+
+    void Copy()
+    {
+        if (_busy)
+            return;
+        OnCopyMessage?.Invoke();
+        Close();
+    }
+
+    void MakeLeader()
+    {
+        AllianceManager.Instance.ShowTransferLeadershipPopup(m_context.UserID, m_context.UserName);
+        Close();
+    }
+
+    void Promote()
+    {
+        AllianceManager.Instance.ShowPromotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
+        Close();
+    }
+
+    void Demote()
+    {
+        AllianceManager.Instance.ShowDemotePopup(m_context.UserID, m_context.UserRankId, m_context.UserName);
+        Close();
+    }
+
+    void Kick()
+    {
+        AllianceManager.Instance.ShowKickPopup(m_context.UserID, m_context.UserName);
+        Close();
+    }
+
+    void Mute()
+    {
+        // Nobody would answer for a player without an id, and the popup would stay busy.
+        if (_busy || string.IsNullOrEmpty(m_context.UserID))
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MUTE_PLAYER, null);
+        SetBusy(true);
+        ChatManager.Instance.MuteUser(m_context.UserID, new CallbackContainer<string>(_ =>
+        {
+            SetBusy(false);
+            OnHidden -= TellMuted;
+            OnHidden += TellMuted;
+            Close();
+        }, _ =>
+        {
+            SetBusy(false);
+            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MUTE_PLAYER_ERROR, null);
+        }));
+    }
+
+    void SetBusy(bool busy)
+    {
+        _busy = busy;
+        if (busy)
+            SemaphoreManager.Instance.RaiseSemaphore(MuteLock);
+        else
+            SemaphoreManager.Instance.ClearSemaphore(MuteLock, SemaphoreManager.Reason.Unspecified);
+    }
+
+    void TellHidden(IVisibilityHandler popup, object context) => OnHidden?.Invoke(popup, context);
+
+    void TellMuted(IVisibilityHandler popup, object context)
+    {
+        OnHidden -= TellMuted;
+        OnPlayerMuted?.Invoke();
+    }
+}
