@@ -1,6 +1,10 @@
 using System;
+using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -13,6 +17,7 @@ namespace Vantro.Orvex.Inventories;
 public partial class InventoryManager
 {
     const int DefaultChestQuantity = 50;
+    const int _donationItemLimit = 50;
 
     JobQueueFullPopupContext? _heldRequest;
 
@@ -33,6 +38,56 @@ public partial class InventoryManager
         });
         _popupContext.UpdateContext(actionHandler, chestBundle, null, null);
         ShowPopup();
+    }
+
+    /// <summary>Gives several times at once: as often as it takes to reach the next level.</summary>
+    /// <param name="actionHandler">Sends what is given.</param>
+    public void ShowResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, LoadAndShowUI<object>.CanvasControllerEvent? onHidden)
+    {
+        var popup = UIManager.Instance.InventoryItemUsePopup;
+        if (popup == null)
+            return;
+
+        ResetPopupCallbacks();
+        _popupLoadAndShow = popup;
+        _popupContext = CreateDonationContext(allianceProfile, actionHandler);
+        if (onHidden != null)
+        {
+            popup.OnHidden -= onHidden;
+            popup.OnHidden += onHidden;
+        }
+
+        ShowPopup();
+    }
+
+    /// <summary>The alliance has risen while the popup is open: other gifts count now.</summary>
+    public void UpdateResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, bool showInstantly)
+    {
+        if (_popupLoadAndShow == null)
+            return;
+        _popupContext = CreateDonationContext(allianceProfile, actionHandler);
+        _popupLoadAndShow.SetContext(_popupContext);
+        _popupLoadAndShow.Show(showInstantly);
+    }
+
+    static InventoryUsePopupContext CreateDonationContext(AllianceProfile alliance, IActionHandler actionHandler)
+    {
+        var context = new InventoryUsePopupContext(ResourceSubtype.Soft, null) { IsDonationUse = true, AllianceProfile = alliance, TitleTextContext = new LocaleTextContext("give_title", "alliances") };
+        if (alliance.LevelSpec is { } level && AllianceSort.SortAllowedContribution(level, out var offers))
+        {
+            var missing = alliance.ContributionProgressData is { } progress ? (long)(progress.MaxValue - progress.CurrentValue) : 0;
+            context.UsableItems.AddRange(offers.Where(static offer => offer.Value.PointsGained > 0).Select(offer => Row(offer.Key, offer.Value)).OfType<InventoryForPopup>());
+
+            InventoryForPopup? Row(long resource, AllianceLevelSpec.Types.AllowedContribution offer) =>
+                Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, resource) is not { ResourceData.ResourceType: ResourceSubtype.Hard or ResourceSubtype.Soft } item ? null
+                : new InventoryForPopup(new ResourceData(SpecManager.Instance.GetResourceSpec(resource), offer.Cost), item, false, item, actionHandler, null)
+                {
+                    IsDonationUse = true, AlliancePointsGained = offer.PointsGained, MaxItemsToUse = Math.Min((missing + offer.PointsGained - 1) / offer.PointsGained, _donationItemLimit)
+                };
+        }
+
+        context.UpdateContext(actionHandler, null, null, null);
+        return context;
     }
 
     /// <summary>Nobody could start it, because all places for such jobs are taken. It is begun as soon as one of them is collected.</summary>

@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.PlayerAvatars;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
@@ -81,7 +82,8 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
         if (_frameAndAvatarWidget != null)
             _frameAndAvatarWidget.BindDataContext(DataProvider, m_context.Portrait);
         _diplomacySymbolTextContext.IdentifierParameters = [(int)m_context.AllianceDiplomacyStatus];
-        _allianceStatusAndPlayerNameTextContext.TextParameters = [_diplomacySymbolTextContext, m_context.PlayerName ?? ""];
+        _allianceStatusAndPlayerNameTextContext.TextParameters =
+            [m_context.AllianceDiplomacyStatus == AllianceDiplomacyStatus.Neutral ? "" : _diplomacySymbolTextContext, m_context.PlayerName ?? ""];
         SetWidgetAnimation();
     }
 

@@ -1,0 +1,65 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>An alliance and how the player's own stands to it. Who may decide about that can change or end it here.</summary>
+public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
+{
+    const string LoadingParameterName = "Loading";
+    const string PermissionsParameterName = "HasPermissions";
+
+    static readonly int _loadingParameter = NameHash.Of(LoadingParameterName);
+    static readonly int _permissionsParameter = NameHash.Of(PermissionsParameterName);
+
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _allianceDiplomacyIcon = null!;
+    [Stored(Optional = true)] ImageSelector? _allianceEmblem;
+    [Stored] TextLocalizer _allianceDiplomacyRank = null!;
+    [Stored] TextLocalizer _allianceNameText = null!;
+    [Stored] TextLocalizer _allianceTagText = null!;
+    [Stored] GenericButtonWidget _deleteDiplomacyButton = null!;
+    [Stored] GenericButtonWidget _editDiplomacyButton = null!;
+    [Stored] GenericButtonWidget _viewAllianceButton = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _deleteDiplomacyButton.SubscribeToOnClick(Delete);
+        _editDiplomacyButton.SubscribeToOnClick(Edit);
+        _viewAllianceButton.SubscribeToOnClick(View);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _deleteDiplomacyButton.UnsubscribeFromOnClick(Delete);
+        _editDiplomacyButton.UnsubscribeFromOnClick(Edit);
+        _viewAllianceButton.UnsubscribeFromOnClick(View);
+    }
+
+    protected override void SetWidgetData()
+    {
+        _allianceDiplomacyIcon.SetIdentifierParams((int)m_context.DiplomacyStatus);
+        _allianceDiplomacyRank.SetIdentifierParams((int)m_context.DiplomacyStatus);
+        if (_allianceEmblem != null)
+            _allianceEmblem.SetIdentifierParams(m_context.Emblem);
+        _allianceNameText.SetTextParameters(m_context.Name);
+        _allianceTagText.SetTextParameters(m_context.Tag);
+        _animator.SetBoolSafe(_permissionsParameter, AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
+    }
+
+    protected override void HandleReactiveInt(int flags)
+    {
+        if ((flags & AllianceProfile.DirtyFlagsConsts.DIPLOMACY_STATUS) == 0)
+            return;
+        _animator.SetTrigger(_loadingParameter);
+        RefreshAppearance();
+    }
+
+    void Delete() => AllianceManager.Instance.SetDiplomacyStatus(m_context.Id, (int)AllianceDiplomacyStatus.Neutral, null);
+    void Edit() => AllianceManager.Instance.ShowDiplomacyStatusPopup(m_context);
+    void View() => AllianceManager.Instance.ShowAllianceProfile(m_context);
+}

@@ -1,0 +1,75 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.Alliances.AllianceSectionContext;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The alliances that are friends or enemies, and how many more there may be.</summary>
+public class AllianceDiplomacyListViewController : ViewController<AllianceSectionContext>
+{
+    static readonly int _isLoadingParameter = NameHash.Of("IsLoading");
+    static readonly int _diplomacyListHasEntriesParameter = NameHash.Of("HasDiplomacy");
+
+    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _list = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _allianceInfoMessageContext = null!;
+    [Stored] TextLocalizer _limitLabel = null!;
+
+    readonly LocaleTextContext _limitLabelDefaultContext = new("shared_x_of_y", "shared_common");
+    readonly LocaleTextContext _limitLabelMaxxedContext = new("diplomacy_slot_numbers", "alliances");
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
+        _infoButton.SubscribeToOnClick(ShowInfo);
+        UpdateDiplomacyLimitText();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        UpdateAllianceDiplomacyList();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _list.ClearContents();
+    }
+
+    void OnContextReactiveEventCallback(int flags)
+    {
+        if (!CanvasContext.IsPreparingData)
+            UpdateAllianceDiplomacyList();
+    }
+
+    void UpdateDiplomacyLimitText()
+    {
+        var (count, slots) = (CanvasContext.DiplomaticAlliancesList?.Count ?? 0, AllianceManager.Instance.GetAllianceConfig()?.MaximumDiplomaticRelationshipSlots ?? 0);
+        _limitLabel.SetContext(new LocaleTextContext(count < slots ? _limitLabelDefaultContext : _limitLabelMaxxedContext) { TextParameters = [count, slots] });
+    }
+
+    void UpdateAllianceDiplomacyList()
+    {
+        UpdateDiplomacyLimitText();
+        var list = CanvasContext.DiplomaticAlliancesList;
+        _animator.SetBool(_isLoadingParameter, list == null);
+        _animator.SetBool(_diplomacyListHasEntriesParameter, list is { Count: > 0 });
+        if (list is { Count: > 0 })
+            _list.ClearAndGenerateContents(this, list);
+        else
+            _list.ClearContents();
+    }
+
+    void ShowInfo() => MessageBox.Show(_allianceInfoMessageContext);
+}

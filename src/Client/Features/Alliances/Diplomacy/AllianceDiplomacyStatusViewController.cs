@@ -1,0 +1,131 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Utils;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Lets a member choose how his alliance stands to another one.</summary>
+public class AllianceDiplomacyStatusViewController : ViewController<AllianceProfile>, IDataContextProvider
+{
+    const string _diplomacyColorFormatString = "Diplomacy/text_colour_{0}";
+
+    const string SetStatusRequest = "set_alliance_diplomacy_status";
+
+    static readonly int _setCurrentStatusRequestHashCode = NameHash.Of(SetStatusRequest);
+    static readonly int _diplomacyStatusParameter = NameHash.Of("IsCurrentStatus");
+
+    [Stored] VisibilityController visibilityController = null!;
+    [Stored] Animator _diplomacyStatusAnimator = null!;
+    [Stored] TextLocalizer _diplomacyStatusHeaderText = null!;
+    [Stored] TextLocalizer _diplomacyCurrentStatusText = null!;
+    [Stored] TextLocalizer _diplomacyStatusMessageText = null!;
+    [Stored] MessageBoxContext _diplomacyLimitPopup = null!;
+
+    /// <summary>Its button leads to the list, where the player can free a place.</summary>
+    [Stored] MessageBoxContext _diplomacyLimitWithButtonPopup = null!;
+    [Stored] GenericButtonWidget _setStatusButton = null!;
+
+    /// <summary>One toggle for each <see cref="AllianceDiplomacyStatus"/>.</summary>
+    [Stored] GenericToggleGroup _statusItemGroup = null!;
+
+    readonly LocaleTextContext _diplomacyStatusHeaderContext = new("diplomacy_status_header", "alliances");
+    readonly LocaleTextContext _setStatusContext = new("diplomacy_set_status", "alliances");
+    GenericButtonContext[]? _contexts;
+    int _cachedCurrentDiplomacyIndex;
+    int _selectedDiplomacyIndex;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _cachedCurrentDiplomacyIndex = (int)CanvasContext.DiplomacyStatus;
+        _setStatusButton.OverrideTextContext(_setStatusContext);
+        _setStatusButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(_setCurrentStatusRequestHashCode, 0);
+        _setStatusButton.SubscribeToOnClick(SetDiplomacyStatus);
+        _diplomacyStatusHeaderText.SetContext(_diplomacyStatusHeaderContext);
+        _contexts ??= [.. _statusItemGroup.ToggleWidgets.Select(static (_, status) => new GenericButtonContext { Interactable = true, OverrideLabelConfiguration = true, MainTextContext = NameOf(status) })];
+        _statusItemGroup.BindDataContext(this, _contexts);
+        _statusItemGroup.SetDefaultToggle(_cachedCurrentDiplomacyIndex);
+        _statusItemGroup.ToggleElementStateChangedEvent += OnToggleElementStateChanged;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _setStatusButton.UnsubscribeFromOnClick(SetDiplomacyStatus);
+        _statusItemGroup.ToggleElementStateChangedEvent -= OnToggleElementStateChanged;
+        _statusItemGroup.ReleaseDataContext();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        visibilityController.AboutToHideEvent += OnVisControllerAboutToHide;
+        UpdateDiplomacyStatus(_cachedCurrentDiplomacyIndex);
+    }
+
+    protected override void AboutToHide()
+    {
+        visibilityController.AboutToHideEvent -= OnVisControllerAboutToHide;
+        base.AboutToHide();
+    }
+
+    void OnToggleElementStateChanged(GenericToggleWidget toggle, int index) => UpdateDiplomacyStatus(index);
+
+    void UpdateDiplomacyStatus(int status)
+    {
+        _selectedDiplomacyIndex = status;
+        _diplomacyStatusAnimator.SetBool(_diplomacyStatusParameter, status == _cachedCurrentDiplomacyIndex);
+        _diplomacyCurrentStatusText.SetContext(NameOf(status));
+        _diplomacyStatusMessageText.SetContext(new LocaleTextContext("diplomacy_status_message", "alliances")
+        {
+            ForceLocalizeParams = true,
+            TextParameters =
+            [
+                new LocaleTextContext("shared_value_and_square_brackets_front", "shared_common") { TextParameters = [CanvasContext.Tag, CanvasContext.Name] }, NameOf(status), GetDiplomacyColour(status).ToHex().TrimStart('#')[..6]
+            ]
+        });
+    }
+
+    static Color GetDiplomacyColour(int status) => ColourDatabase.GetPlatformAsset(string.Format(_diplomacyColorFormatString, status), out var colour) ? colour : Color.White;
+
+    static LocaleTextContext NameOf(int status) => new("diplomacy_name_{0}", "alliances") { OverrideBaseIdentifier = true, IdentifierParameters = [status], ForceLocalizeParams = true };
+
+    void SetDiplomacyStatus()
+    {
+        if (!AllianceManager.Instance.IsBelowDiplomaticAlliancesLimit() && _selectedDiplomacyIndex != (int)AllianceDiplomacyStatus.Neutral)
+        {
+            TellFull();
+            return;
+        }
+
+        var selected = _selectedDiplomacyIndex;
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        AllianceManager.Instance.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            _cachedCurrentDiplomacyIndex = selected;
+            AllianceManager.Instance.HideDiplomacyStatusPopup();
+        }, static _ => ScreenManager.BlockingSpinner.Hide(), _setCurrentStatusRequestHashCode, 0));
+    }
+
+    void TellFull()
+    {
+        if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Diplomacy_List)
+            MessageBox.Show(_diplomacyLimitPopup);
+        else
+            UIManager.Instance.ShowMessageBox(_diplomacyLimitWithButtonPopup, static _ =>
+            {
+                AllianceManager.Instance.HideDiplomacyStatusPopup();
+                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Diplomacy_List, null);
+            });
+    }
+
+    static void OnVisControllerAboutToHide(IVisibilityHandler popup, object context) => AllianceManager.Instance.HideDiplomacyStatusPopup();
+}

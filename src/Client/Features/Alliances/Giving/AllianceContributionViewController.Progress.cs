@@ -1,0 +1,136 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using TreeStructure = Vantro.Orvex.Alliances.AlliancePerkListWidgetContext.TreeStructure;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>What the page shows, and how it changes when somebody has given something.</summary>
+public partial class AllianceContributionViewController
+{
+    const float LadderTime = 0.8f;
+
+    void OnTabSelected(int index, object source) => Show((TabOptions)index);
+
+    void Show(TabOptions tab)
+    {
+        _currentTab = tab;
+        var isRewards = tab == TabOptions.Rewards;
+        _rewardsTabPanel.SetActive(isRewards);
+        _contributorsTabPanel.SetActive(!isRewards);
+        _noContributionBanner.SetActive(!isRewards && !HasContribution);
+        _topContributorObject.SetActive(isRewards && HasContribution);
+        _nextPerkText.SceneObject.SetActive(!isRewards && _profile.Level < AllianceManager.Instance.GetMaximumAllianceLevel());
+        if (isRewards)
+            ScrollToCurrentPerk(0);
+    }
+
+    void OnContributed(int flags) => RefreshContributionPage();
+
+    void RefreshContributionPage()
+    {
+        _levelText.SetTextParameters(_profile.Level);
+        if (AllianceManager.Instance.GetLevelDetail((int)_profile.Level + 1) is { } next)
+            _nextPerkText.SetTextParameters(next.MemberCap);
+        _contributorsMemberList.BindDataContext(this, new AllianceMemberListWidgetContext { Profile = _profile, Sort = AllianceMemberListWidget.SortCriteria.SortByContribution, IsContributionPage = true });
+        _contributorsMemberList.RefreshAppearance();
+        ShowTopContributor();
+        _perkScroller.ClearAndGenerateContents(this, Ladder());
+        ScrollToCurrentPerk(LadderTime);
+        _noContributionBanner.SetActive(_currentTab == TabOptions.Contribution && !HasContribution);
+        InitialiseButtons();
+    }
+
+    /// <summary>What can be given changes with the level.</summary>
+    void InitialiseButtons()
+    {
+        if (_profile.LevelSpec is not { AllowedContributions.Count: >= _numberOfAddPointsButtons } level || !AllianceSort.SortAllowedContribution(level, out var offers))
+            return;
+
+        foreach (var ((button, i), (resource, offer)) in _addAlliancePointsButtons.Select(static (button, i) => (button, i)).Zip(offers))
+        {
+            var price = _gifts[i] = new ResourceData(SpecManager.Instance.GetResourceSpec(resource), offer.Cost);
+            button.OverrideTextContext(new LocaleTextContext(_addAlliancePointsText) { TextParameters = [offer.PointsGained] });
+            button.OverrideResourceContext(price);
+            button.OverrideLayout(ButtonLayoutType.LabelAndCost);
+        }
+    }
+
+    void Give(ResourceData? price)
+    {
+        if (price == null)
+            return;
+        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.Spec.Id, out var owned);
+        RequestAction(null, ActionType.Help, 0, [new ResourceCostData(price, owned)], ActionBehaviour.Default, null);
+    }
+
+    void ShowTopContributor()
+    {
+        // The first one of those who gave most.
+        if (_profile.MembersWithContribution.MaxBy(static member => member.Contributions) is not { } best)
+            return;
+        _topContributorName.SetTextParameters(best.Name);
+        _topContributorFrameAndAvatarWidget.BindDataContext(this, new FrameAndAvatarContext(true, best.FrameItem, best.AvatarItem, CosmeticType.Unknown));
+        _topContributorFrameAndAvatarWidget.RefreshAppearance();
+    }
+
+    /// <summary>All levels, the highest on top.</summary>
+    List<AlliancePerkListWidgetContext> Ladder()
+    {
+        var top = AllianceManager.Instance.GetMaximumAllianceLevel();
+        return [.. Enumerable.Range(1, top).Reverse().Where(static level => AllianceManager.Instance.GetLevelDetail(level) != null).Select(level => new AlliancePerkListWidgetContext
+        {
+            Level = level, LevelDetail = AllianceManager.Instance.GetLevelDetail(level)!, TreeDisplay = level == 1 ? TreeStructure.Root : level == top ? TreeStructure.Top : TreeStructure.Branch,
+            IsCurrent = level == _profile.Level, IsComplete = level < _profile.Level
+        })];
+    }
+
+    void ScrollToCurrentPerk(float time) =>
+        _perkScroller.TryScrollToIndex(AllianceManager.Instance.GetMaximumAllianceLevel() - (int)_profile.Level, 0.5f, 0.5f, time, null);
+
+    void OnProgressChanged(int flags)
+    {
+        if (_localContributionProgressData == null || _profile.ContributionProgressData is not { } progress)
+            return;
+
+        if (_profile.Level == _previousContributionLevel)
+        {
+            _progressAnimator.SetTrigger(_simpleProgressChange);
+            _localContributionProgressData.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+        }
+        else
+        {
+            LevelUp();
+        }
+
+        _previousContributionLevel = (int)_profile.Level;
+        _levelText.SetTextParameters(_profile.Level);
+    }
+
+    /// <summary>The bar fills up first, then begins anew.</summary>
+    void LevelUp()
+    {
+        _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
+        _levelUpProgressBar.DidRefreshEvent += OnBarFilled;
+        _localContributionProgressData!.CurrentValue = _localContributionProgressData.MaxValue;
+        _progressAnimator.SetTrigger(_levelUpProgressChange);
+        RefreshContributionPage();
+        if (_isShowingLargeDonation)
+            Hub.InventoryManager.UpdateResourceDonationPopup(_profile, this, showInstantly: false);
+    }
+
+    void OnBarFilled(IRefreshHandler bar)
+    {
+        _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
+        if (_localContributionProgressData == null || _profile.ContributionProgressData is not { } progress)
+            return;
+        _localContributionProgressData.CurrentValue = 0;
+        _localContributionProgressData.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+    }
+}

@@ -1,0 +1,173 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.UI;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>
+/// Members give what they can spare, and the alliance grows. One tab shows who has given most since the last level, the other what the next ones bring.
+/// </summary>
+public partial class AllianceContributionViewController : AllianceSectionViewController<AllianceSectionContext>, IActionHandler
+{
+    enum TabOptions
+    {
+        Contribution, Rewards
+    }
+
+    const int _numberOfAddPointsButtons = 3;
+    const int ContributionLock = (int)SectionID.Alliance_Contribution;
+    const long ALLIANCE_CONTRIBUTION = 0;
+    const int NoTimeout = -1;
+
+    static readonly int _simpleProgressChange = NameHash.Of("SimpleProgressUpdate");
+    static readonly int _levelUpProgressChange = NameHash.Of("LevelUpProgressUpdate");
+
+    /// <summary>From the smallest gift to the largest.</summary>
+    [Stored] GenericButtonWidget[] _addAlliancePointsButtons = [];
+
+    /// <summary>Gets the points that a gift brings.</summary>
+    [Stored] LocaleTextContext _addAlliancePointsText = new();
+    [Stored] GenericButtonWidget _largeDonationButton = null!;
+    [Stored] SimpleProgressBarWidget _levelUpProgressBar = null!;
+    [Stored] Animator _progressAnimator = null!;
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored] TextLocalizer _nextPerkText = null!;
+    [Stored] ImageSelector _emblemImage = null!;
+    [Stored] TextLocalizer _topContributorName = null!;
+    [Stored] FrameAndAvatarWidget _topContributorFrameAndAvatarWidget = null!;
+    [Stored] SceneObject _topContributorObject = null!;
+    [Stored] TabBar _tabBar = null!;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored] SceneObject _rewardsTabPanel = null!;
+    [Stored] SceneObject _contributorsTabPanel = null!;
+    [Stored] SceneObject _noContributionBanner = null!;
+    [Stored] AllianceMemberListWidget _contributorsMemberList = null!;
+    [Stored] SmartScroller _perkScroller = null!;
+
+    CostHelperUtility _costHelperUtility = null!;
+    AllianceProfile _profile = null!;
+    LerpableProgressData? _localContributionProgressData;
+    TabOptions _currentTab;
+    int _previousContributionLevel;
+    bool _isShowingLargeDonation;
+
+    /// <summary>What each of the buttons gives.</summary>
+    readonly ResourceData?[] _gifts = new ResourceData?[_numberOfAddPointsButtons];
+    Action[] _giving = [];
+
+    bool HasContribution => _profile.MembersWithContribution.Count > 0;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _costHelperUtility = new CostHelperUtility(this);
+        _giving = [.. Enumerable.Range(0, _numberOfAddPointsButtons).Select<int, Action>(i => () => Give(_gifts[i]))];
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _profile = CanvasContext.Profile!;
+        _previousContributionLevel = (int)_profile.Level;
+        _emblemImage.SetIdentifierParams(_profile.Emblem);
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
+        if (_profile.ContributionProgressData is { } progress)
+        {
+            _localContributionProgressData = new LerpableProgressData(progress);
+            _levelUpProgressBar.BindDataContext(this, _localContributionProgressData);
+            progress.DirtyFlagsObservable.Subscribe(OnProgressChanged);
+        }
+
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.SelectElement((int)TabOptions.Contribution);
+        _tabBar.SelectedElementChangedEvent += OnTabSelected;
+        _largeDonationButton.SubscribeToOnClick(ShowLargeDonation);
+        foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
+        {
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(ContributionLock, ALLIANCE_CONTRIBUTION);
+            button.SubscribeToOnClick(give);
+        }
+
+        RefreshContributionPage();
+        Show(TabOptions.Contribution);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContributed);
+        _profile.ContributionProgressData?.DirtyFlagsObservable.Unsubscribe(OnProgressChanged);
+        _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
+        _levelUpProgressBar.ReleaseDataContext();
+        _contributorsMemberList.ReleaseDataContext();
+        _topContributorFrameAndAvatarWidget.ReleaseDataContext();
+        _perkScroller.ClearContents();
+        _tabBar.SelectedElementChangedEvent -= OnTabSelected;
+        _tabBar.ClearContents();
+        _largeDonationButton.UnsubscribeFromOnClick(ShowLargeDonation);
+        foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
+            button.UnsubscribeFromOnClick(give);
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (costs is not [{ } gift, ..] || SemaphoreManager.Instance.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))
+            return false;
+
+        if (!_costHelperUtility.EvaluateActionCosts(_profile, ActionType.Help, 0, costs, ActionBehaviour.Default))
+            return false;
+
+        if (_profile.Level < AllianceManager.Instance.GetMaximumAllianceLevel())
+        {
+            Contribute(gift.Cost);
+            return true;
+        }
+
+        AllianceManager.Instance.ShowMessagePopup(new LocaleTextContext(), AllianceManager.Instance.Texts.AllianceContributionMaxLevelWarningMessage, ButtonLayoutMode.YesNo,
+            AllianceManager.YesNoCallback(() => Contribute(gift.Cost), null));
+        return false;
+    }
+
+    void Contribute(ResourceData gift)
+    {
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        SemaphoreManager.Instance.RaiseSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, NoTimeout);
+        AllianceManager.Instance.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static _ =>
+        {
+            EndContribution();
+            var texts = AllianceManager.Instance.Texts;
+            AllianceManager.Instance.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null);
+        }, CallbackErrorHandling.Ignore));
+    }
+
+    static void EndContribution()
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        SemaphoreManager.Instance.ClearSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, SemaphoreManager.Reason.Unspecified);
+    }
+
+    void ShowLargeDonation()
+    {
+        _isShowingLargeDonation = true;
+        Hub.InventoryManager.ShowResourceDonationPopup(_profile, this, _ => _isShowingLargeDonation = false);
+    }
+}

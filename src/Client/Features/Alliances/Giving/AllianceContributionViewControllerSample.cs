@@ -1,0 +1,18 @@
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>An alliance on its way to the next level.</summary>
+public sealed class AllianceContributionViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var context = AllianceSectionContext.GenerateContext(AllianceManager.Instance);
+        context.Profile = AllianceMemberViewControllerSample.Profile();
+        context.Profile.ContributionProgressData = new LerpableProgressData(620, 0, 1000);
+        context.Profile.LevelSpec = AllianceManager.Instance.GetLevelDetail(3);
+        return context;
+    }
+}

@@ -1,0 +1,50 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>A step of the ladder of levels.</summary>
+public class AlliancePerkListWidget : Widget<AlliancePerkListWidgetContext>
+{
+    static readonly int _active = NameHash.Of("Active");
+    static readonly int _positioning = NameHash.Of("Positioning");
+    static readonly int _state = NameHash.Of("State");
+    static readonly int _stageComplete = NameHash.Of("StageComplete");
+
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored] TextLocalizer _memberMaximumText = null!;
+    [Stored] TextLocalizer _helpLimitText = null!;
+    [Stored(Optional = true)] TextLocalizer? _emissaryMaximumText;
+    [Stored] SceneObject _helpLimit = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        SetWidgetAnimation();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _levelText.SetTextParameters(m_context.Level);
+        _memberMaximumText.SetTextParameters(m_context.LevelDetail.MemberCap);
+        _helpLimitText.SetTextParameters(m_context.LevelDetail.HelpLimit);
+        if (_emissaryMaximumText != null)
+            _emissaryMaximumText.SetTextParameters(m_context.LevelDetail.TerritorySlots);
+        _helpLimit.SetActive(!m_context.DisableHelpLimitText);
+        SetWidgetAnimation();
+    }
+
+    void SetWidgetAnimation()
+    {
+        if (m_context == null)
+            return;
+
+        _animator.SetBoolSafe(_active, m_context.IsCurrent || m_context.IsComplete);
+        _animator.SetIntegerSafe(_positioning, AlliancePerkListWidgetContext.TreeStructure.Top - m_context.TreeDisplay);
+        _animator.SetIntegerSafe(_state, m_context.IsComplete ? 2 : m_context.IsCurrent ? 1 : 0);
+        if (m_context.ShouldShowCompleteAnimation)
+            _animator.SetTrigger(_stageComplete);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Runtime.CompilerServices;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>A row of the help screen, with the one thing that can be done about it.</summary>
+public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDataContextProvider
+{
+    static readonly int _askForHelp = NameHash.Of("AskForHelp");
+    static readonly int _helpRequest = NameHash.Of("HelpRequest");
+
+    [Stored] TextLocalizer _position = null!;
+    [Stored] TextLocalizer _taskName = null!;
+    [Stored] TextLocalizer _requesterName = null!;
+    [Stored] TextLocalizer _helpersAmountText = null!;
+    [Stored] Widget _timeRemainingWidget = null!;
+    [Stored] GenericButtonWidget _actionButton = null!;
+    [Stored] SceneObject _doneIcon = null!;
+    [Stored] SceneObject _helpersObject = null!;
+    [Stored] Animator _animator = null!;
+
+    int Lock => RuntimeHelpers.GetHashCode(this);
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _timeRemainingWidget.BindDataContext(this, m_context.TimeRemainingContext);
+        _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, 0);
+        _actionButton.SubscribeToOnClick(OnActionButtonPressed);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _actionButton.UnsubscribeFromOnClick(OnActionButtonPressed);
+        _timeRemainingWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var isOwn = m_context.HelpActionType == HelpAction.AskForHelp;
+        _position.SetTextParameters(m_context.Position);
+        _taskName.SetIdentifierParams((int)m_context.TaskType);
+        _requesterName.SceneObject.SetActive(!isOwn);
+        _requesterName.SetTextParameters(m_context.RequesterName);
+        _doneIcon.SetActive(m_context.IsDone && !isOwn);
+        _helpersObject.SetActive(m_context.IsDone && isOwn);
+        _helpersAmountText.SetTextParameters(m_context.NumberOfHelpers, m_context.MaximumNumberOfHelpers);
+        _actionButton.OverrideTextContext(new LocaleTextContext(isOwn ? "alliances_help_ask_for" : "alliances_help_speed_up", "alliances"));
+        _actionButton.SceneObject.SetActive(!m_context.IsDone);
+        _timeRemainingWidget.RefreshAppearance();
+        _animator.SetTrigger(isOwn ? _askForHelp : _helpRequest);
+    }
+
+    void OnActionButtonPressed()
+    {
+        if (DataProvider is not AllianceHelpViewController { CanvasContext: not null } screen)
+            return;
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        if (m_context.HelpActionType == HelpAction.AskForHelp)
+            AskForHelp(m_context);
+        else
+            SpeedUp(screen, m_context);
+    }
+
+    void AskForHelp(AllianceHelpListWidgetContext job) => Hub.JobsManager.RequestHelpJob(job.JobID, new SemaphoreCallbackContainer<string>(_ =>
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        job.IsDone = true;
+        if (m_context == job)
+            RefreshAppearance();
+    }, static _ => ScreenManager.BlockingSpinner.Hide(), Lock, 0));
+
+    void SpeedUp(AllianceHelpViewController screen, AllianceHelpListWidgetContext job)
+    {
+        AllianceManager.Instance.SpeedupRequestedJob(job.JobID, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            screen.UpdateRequestsCarousel();
+        }, _ => screen.FetchAnew(), Lock, 0));
+        job.IsDone = true;
+    }
+}

@@ -1,0 +1,32 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+public enum HelpAction
+{
+    /// <summary>Another member's job.</summary>
+    SpeedUp,
+
+    /// <summary>One of the player's own.</summary>
+    AskForHelp
+}
+
+/// <summary>A job that the player can help with, or wants help with.</summary>
+public class AllianceHelpListWidgetContext
+{
+    public string JobID = "";
+    public int Position;
+    public JobType TaskType;
+
+    /// <summary>Empty for the player's own.</summary>
+    public string RequesterName = "";
+    public ITimerData TimeRemainingContext = null!;
+    public HelpAction HelpActionType;
+
+    /// <summary>Helped already, or asked already.</summary>
+    public bool IsDone;
+
+    // Of the player's own.
+    public int NumberOfHelpers;
+    public int MaximumNumberOfHelpers;
+}

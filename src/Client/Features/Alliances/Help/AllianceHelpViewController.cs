@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Jobs;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>What the other members need help with, and which of his own jobs the player can ask help for.</summary>
+public class AllianceHelpViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    enum TabOptions
+    {
+        Request, AskForHelp
+    }
+
+    static readonly JobType[] _jobTypesOfInterest =
+        [JobType.RepairFleet, JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipRefit, JobType.ShipScrap];
+
+    [Stored] BaseListContainer _requestsCarouselViewController = null!;
+    [Stored] BaseListContainer _askCarouselViewController = null!;
+    [Stored] TabBar _tabBar = null!;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored] SceneObject _requestsTabPanel = null!;
+    [Stored] SceneObject _askTabPanel = null!;
+    [Stored] GenericButtonWidget _helpAllButton = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+
+    /// <summary>Nobody needs help.</summary>
+    [Stored] SceneObject _noAllianceHelpContainer = null!;
+
+    /// <summary>The player has no work that others could help with.</summary>
+    [Stored] SceneObject _noJobsNeedHelpContainer = null!;
+    [Stored] LocaleTextContext _helpInfoTitleContext = new();
+    [Stored] LocaleTextContext _helpInfoDescriptionContext = new();
+
+    readonly List<string> _requestedJobsFromMembers = [];
+    TabOptions _currentTab;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnHelpRequestsChanged, AllianceSectionContext.DirtyFlagsConsts.HELP_REQUESTS);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnHelpRequestsChanged);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.SelectElement((int)TabOptions.Request);
+        _tabBar.SelectedElementChangedEvent += OnTabSelected;
+        _helpAllButton.SubscribeToOnClick(OnHelpAllButtonClicked);
+        _infoButton.SubscribeToOnClick(OnHelpInfoButtonClicked);
+        Show(TabOptions.Request);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _tabBar.SelectedElementChangedEvent -= OnTabSelected;
+        _tabBar.ClearContents();
+        _helpAllButton.UnsubscribeFromOnClick(OnHelpAllButtonClicked);
+        _infoButton.UnsubscribeFromOnClick(OnHelpInfoButtonClicked);
+    }
+
+    public void UpdateRequestsCarousel()
+    {
+        if (CanvasContext == null || _currentTab != TabOptions.Request)
+            return;
+
+        var rows = CreateRequestWidgetContexts();
+        _requestsCarouselViewController.ClearAndGenerateContents(this, rows);
+        ShowWhatIsThere(rows.Count, _noAllianceHelpContainer);
+        _helpAllButton.SceneObject.SetActive(rows.Count > 0);
+    }
+
+    /// <summary>Somebody else may have helped first: the list is asked for again before the player goes on.</summary>
+    public void FetchAnew() => AllianceManager.Instance.FetchAllianceJobHelpList(CanvasContext?.Profile, _ =>
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        UpdateRequestsCarousel();
+    });
+
+    void OnTabSelected(int index, object source) => Show((TabOptions)index);
+
+    void Show(TabOptions tab)
+    {
+        _currentTab = tab;
+        _requestsTabPanel.SetActive(tab == TabOptions.Request);
+        _askTabPanel.SetActive(tab == TabOptions.AskForHelp);
+        UpdateRequestsCarousel();
+        UpdateAskCarousel();
+    }
+
+    void UpdateAskCarousel()
+    {
+        if (_currentTab != TabOptions.AskForHelp)
+            return;
+
+        var rows = CreateAskForWidgetContexts();
+        _askCarouselViewController.ClearAndGenerateContents(this, rows);
+        ShowWhatIsThere(rows.Count, _noJobsNeedHelpContainer);
+        _helpAllButton.SceneObject.SetActive(false);
+    }
+
+    void ShowWhatIsThere(int count, SceneObject nothing)
+    {
+        _noAllianceHelpContainer.SetActive(count == 0 && nothing == _noAllianceHelpContainer);
+        _noJobsNeedHelpContainer.SetActive(count == 0 && nothing == _noJobsNeedHelpContainer);
+    }
+
+    List<AllianceHelpListWidgetContext> CreateRequestWidgetContexts()
+    {
+        _requestedJobsFromMembers.Clear();
+        var rows = new List<AllianceHelpListWidgetContext>();
+        if (CanvasContext.Profile is not { } profile)
+            return rows;
+
+        foreach (var (id, job) in profile.Jobs.MemberJobs)
+        {
+            if (!profile.Jobs.IsJobHelpable(id, profile.HelpLimit) || !profile.Members.TryGetValue(job.JobUserID, out var member))
+                continue;
+            rows.Add(new AllianceHelpListWidgetContext
+            {
+                JobID = id, Position = rows.Count + 1, RequesterName = member.Name, TaskType = (JobType)job.JobType, TimeRemainingContext = new TimerDataContext(job.JobCompletionTime), HelpActionType = HelpAction.SpeedUp
+            });
+            _requestedJobsFromMembers.Add(id);
+        }
+
+        return rows;
+    }
+
+    List<AllianceHelpListWidgetContext> CreateAskForWidgetContexts()
+    {
+        if (CanvasContext?.Profile is not { } profile)
+            return [];
+
+        return [.. _jobTypesOfInterest.SelectMany(static type => Hub.JobsManager.GetJobsOfType(type, isAllianceJobs: false)).Where(static job => !job.IsDue).Select((job, i) => new AllianceHelpListWidgetContext
+        {
+            JobID = job.Uuid, Position = i + 1, TaskType = job.Type, TimeRemainingContext = new TimerDataContext(job.DueTime), HelpActionType = HelpAction.AskForHelp,
+            IsDone = profile.Jobs.IsJobInHelpList(job.Uuid), NumberOfHelpers = profile.Jobs.TryGetHelpersByJobID(job.Uuid, out var helpers) ? helpers : 0, MaximumNumberOfHelpers = profile.HelpLimit
+        })];
+    }
+
+    void OnHelpRequestsChanged(int flags)
+    {
+        UpdateAskCarousel();
+        UpdateRequestsCarousel();
+    }
+
+    void OnHelpAllButtonClicked()
+    {
+        if (_requestedJobsFromMembers.Count == 0)
+            return;
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        AllianceManager.Instance.SpeedupRequestedJobs([.. _requestedJobsFromMembers], new CallbackContainer<AllianceProfile>(_ =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            UpdateRequestsCarousel();
+            if (Hub.SectionManager.CurrentSection == SectionID.Alliance_Help)
+                Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        }, _ => FetchAnew()));
+    }
+
+    void OnHelpInfoButtonClicked() => UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_helpInfoTitleContext, _helpInfoDescriptionContext), static _ => { });
+}

@@ -1,0 +1,37 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Alliances;
+
+public enum ManagementOption
+{
+    SendInvites, Leave, ViewPublicProfile, TransferLeadership
+}
+
+/// <summary>An entry of the menu.</summary>
+[Serializable]
+public class AllianceManagementListWidgetContext
+{
+    [Stored] public ManagementOption Option;
+    [Stored] public LocaleTextContext TextContext = new();
+    public Action? OnClick;
+}
+
+public class AllianceManagementListWidget : Widget<AllianceManagementListWidgetContext>
+{
+    [Stored] TextLocalizer _name = null!;
+    [Stored] Button _button = null!;
+
+    protected override void SetWidgetData()
+    {
+        _name.SetContext(m_context.TextContext);
+        _button.Clicked.Remove(OnClicked);
+        _button.Clicked.Add(OnClicked);
+    }
+
+    protected override void ClearWidgetData() => _button.Clicked.Remove(OnClicked);
+
+    void OnClicked() => m_context.OnClick?.Invoke();
+}

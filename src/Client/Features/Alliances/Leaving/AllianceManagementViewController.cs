@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Invite others, see the alliance as they see it, or leave. Who leads it has to hand it over first, and the last one ends it.</summary>
+public class AllianceManagementViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    const int LeaveCategory = (int)SectionID.Alliance_Management;
+    const long LeaveIdentifier = 1;
+    const int DefaultTimeout = -1;
+
+    [Stored] BaseListContainer _scroller = null!;
+
+    /// <summary>By <see cref="ManagementOption"/>.</summary>
+    [Stored] AllianceManagementListWidgetContext[] _carouselWidgetContexts = [];
+    [Stored] LocaleTextContext _leaveMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _leaveMessageBoxDescriptionContext = new();
+    [Stored] LocaleTextContext _mustTransferMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _mustTransferMessageBoxDescriptionContext = new();
+    [Stored] LocaleTextContext _disbandMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _disbandMessageBoxDescriptionContext = new();
+    [Stored] LocaleTextContext _transferLeadershipContext = new();
+    [Stored] LocaleTextContext _armadaMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _armadaMessageBoxDescriptionContext = new();
+    [Stored] LocaleTextContext _assaultMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _assaultMessageBoxDescriptionContext = new();
+    [Stored] LocaleTextContext _cannotLeaveAllianceNotAtHomeMessageBoxTitleContext = new();
+    [Stored] LocaleTextContext _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext = new();
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        UpdateCarousel();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _scroller.ClearContents();
+    }
+
+    void UpdateCarousel()
+    {
+        var entries = new List<AllianceManagementListWidgetContext>();
+        if (AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser, CanvasContext.Profile))
+            Add(ManagementOption.SendInvites, static () => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_SendInvite, null));
+        Add(ManagementOption.ViewPublicProfile, static () => AllianceManager.Instance.ShowAlliancePublicProfile());
+        Add(ManagementOption.Leave, OnLeaveButtonClicked);
+        _scroller.ClearAndGenerateContents(this, entries);
+
+        void Add(ManagementOption option, Action onClick)
+        {
+            var entry = _carouselWidgetContexts[(int)option];
+            entry.OnClick = onClick;
+            entries.Add(entry);
+        }
+    }
+
+    /// <summary>Whether he leads it, and how many are left, is asked anew: much may have happened since the screen opened.</summary>
+    void OnLeaveButtonClicked()
+    {
+        if (CanvasContext.Profile is not { } profile || SemaphoreManager.Instance.IsActive(LeaveCategory, LeaveIdentifier))
+            return;
+
+        SemaphoreManager.Instance.RaiseSemaphore(LeaveCategory, LeaveIdentifier, DefaultTimeout);
+        AllianceManager.Instance.FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => StartLeaveMessagesSequence(), _ => StartLeaveMessagesSequence()));
+    }
+
+    void StartLeaveMessagesSequence()
+    {
+        // He may have been put out, or gone elsewhere, meanwhile.
+        if (CanvasContext?.Profile is null)
+            ReleaseLock();
+        else if (ArmadaManager.Instance.GetPlayerArmada() is { } armada)
+            ShowLeaveMessageArmada(armada.Target?.Type == ArmadaTargetType.AllianceStation);
+        else
+            ShowLeaveMessage();
+    }
+
+    void ShowLeaveMessageArmada(bool isAssault) => Ask(
+        isAssault ? _assaultMessageBoxTitleContext : _armadaMessageBoxTitleContext,
+        isAssault ? _assaultMessageBoxDescriptionContext : _armadaMessageBoxDescriptionContext, ShowLeaveMessage);
+
+    void ShowLeaveMessage()
+    {
+        var profile = CanvasContext.Profile!;
+        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+            Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, _ => ReleaseLock());
+        else if (profile.Members.Count == 1)
+            Ask(_disbandMessageBoxTitleContext, _disbandMessageBoxDescriptionContext, Leave);
+        else if (profile.IsLeader)
+            ShowTransferMessage();
+        else
+            Ask(_leaveMessageBoxTitleContext, _leaveMessageBoxDescriptionContext, Leave);
+    }
+
+    void ShowTransferMessage() => Show(_mustTransferMessageBoxTitleContext, _mustTransferMessageBoxDescriptionContext, ButtonLayoutMode.Custom, answer =>
+    {
+        ReleaseLock();
+        if (answer == ButtonResult.Right)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Members, null);
+    }, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
+
+    void Leave() => AllianceManager.Instance.LeaveAlliance(new CallbackContainer<AllianceProfile>(static _ =>
+    {
+        ReleaseLock();
+        ChatManager.Instance.ResetAllianceChannels();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+    }, static _ => ReleaseLock()));
+
+    /// <summary>Whatever else closes the box means no.</summary>
+    static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm) => Show(title, description, ButtonLayoutMode.OkCancel, answer =>
+    {
+        if (answer == ButtonResult.Confirm)
+            onConfirm();
+        else
+            ReleaseLock();
+    });
+
+    static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action<ButtonResult> onAnswer, GenericButtonContext? rightButton = null)
+    {
+        var box = MessageBoxContext.Message(title, description);
+        (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.NavyGreen);
+        if (rightButton != null)
+            (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (box.CancelContext, rightButton);
+        UIManager.Instance.ShowMessageBox(box, onAnswer);
+    }
+
+    static void ReleaseLock() => SemaphoreManager.Instance.ClearSemaphore(LeaveCategory, LeaveIdentifier, SemaphoreManager.Reason.Unspecified);
+}
