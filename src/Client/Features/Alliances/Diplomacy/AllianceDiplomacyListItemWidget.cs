@@ -16,6 +16,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
 
     [Stored] Animator _animator = null!;
     [Stored] ImageSelector _allianceDiplomacyIcon = null!;
+    [Stored] ColourSelector _allianceDiplomacyColour = null!;
     [Stored(Optional = true)] ImageSelector? _allianceEmblem;
     [Stored] TextLocalizer _allianceDiplomacyRank = null!;
     [Stored] TextLocalizer _allianceNameText = null!;
@@ -43,6 +44,7 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
     protected override void SetWidgetData()
     {
         _allianceDiplomacyIcon.SetIdentifierParams((int)m_context.DiplomacyStatus);
+        _allianceDiplomacyColour.SetIdentifierParams((int)m_context.DiplomacyStatus);
         _allianceDiplomacyRank.SetIdentifierParams((int)m_context.DiplomacyStatus);
         if (_allianceEmblem != null)
             _allianceEmblem.SetIdentifierParams(m_context.Emblem);

@@ -16,7 +16,7 @@ public sealed class AllianceDiplomacyListViewControllerSample : ScreenSample
 
     public static AllianceProfile Alliance(AllianceDiplomacyStatus status) => new()
     {
-        Id = 10 + (int)status, Name = $"The {(int)status}th Watch", Tag = "WATCH", Emblem = (int)status, DiplomacyStatus = status
+        Id = 10 + (int)status, Name = $"Watch of {status}", Tag = "WATCH", Emblem = (int)status, DiplomacyStatus = status
     };
 }
 
