@@ -146,7 +146,9 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     public static bool IsAllianceSection(SectionID section) => section is
         SectionID.Alliance_Main or SectionID.Alliance_Join or SectionID.Alliance_Create or SectionID.Alliance_Members or
         SectionID.Alliance_Management or SectionID.Alliance_Invite or SectionID.Alliance_SendInvite or
-        SectionID.Alliance_EditProfile or SectionID.Alliance_Contribution or SectionID.Alliance_Help;
+        SectionID.Alliance_EditProfile or SectionID.Alliance_Contribution or SectionID.Alliance_Help or SectionID.Alliance_Permission or
+        SectionID.Alliance_Choose_Emblem or SectionID.Alliance_Armadas or SectionID.Alliance_Armadas_Threats or SectionID.Alliance_Diplomacy_List or
+        SectionID.Alliance_Inventory or SectionID.Alliance_Starbase_Build or SectionID.Alliance_Starbase_Management;
 
     public static bool IsOverlaySection(SectionID section) => _instance._sectionSceneChangeSetting.IsOverlaySection(section);
 

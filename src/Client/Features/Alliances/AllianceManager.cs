@@ -49,6 +49,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     bool _firstTimeAllianceChestFetched;
     bool _isChatInitialised;
 
+    /// <summary>The player was put out, and may still stand in a room of the alliance.</summary>
+    bool _wasPutOut;
+
     /// <summary>Its ranks, levels and rights.</summary>
     public AllianceSettings AllianceSettings => _allianceSettingService.Service?.Settings ?? NoRules;
     public AllianceLocaleSettings Texts => _allianceLocaleSettings != null ? _allianceLocaleSettings : _allianceLocaleSettings = SettingsAsset.Create<AllianceLocaleSettings>();
@@ -165,7 +168,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     protected override void OnApplicationPrepareReload()
     {
         base.OnApplicationPrepareReload();
-        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised) = (null, null, false, false);
+        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised, _wasPutOut) = (null, null, false, false, false);
         _contributionBundles.Clear();
     }
 
@@ -184,6 +187,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void Listen()
     {
         Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         AllianceEvents.AllianceJobsUpdatedEvent += OnJobsUpdated;
         AllianceEvents.LocalAllianceSyncedEvent += OnSynced;
@@ -228,10 +232,21 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         CountAll();
     }
 
-    /// <summary>Nobody stays in rooms that aren't his any more.</summary>
     void OnKicked()
     {
         OnLeft();
+        _wasPutOut = true;
+        LeadOut();
+    }
+
+    void OnSectionChanged(SectionStatus status) => LeadOut();
+
+    /// <summary>Nobody stays in rooms that aren't his any more. Who is on his way there arrives first.</summary>
+    void LeadOut()
+    {
+        if (!_wasPutOut || Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+        _wasPutOut = false;
         if (SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection))
             Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
     }
