@@ -80,6 +80,29 @@ public sealed class SignInTests : StartBench
         }
     }
 
+    /// <summary>Nobody knows an older key yet.</summary>
+    [Theory]
+    [InlineData("ad_hoc_username")]
+    [InlineData("ad_hoc_password")]
+    public void OneChangedLetterInTheVeryFirstReplyCostsNobodyHisAccount(string member)
+    {
+        Launch();
+        Host.Get<Faults>().Add("accounts/create_account", context =>
+        {
+            context.Response.Body = new ChangedLetter(context.Response, $"\"{member}\":\"");
+            return Task.FromResult(false);
+        });
+        SignIn();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+        Host.Get<Faults>().Clear("");
+        for (var start = 0; start < 3; start++)
+        {
+            Launch();
+            Assert.False(SignIn().HasError);
+            Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        }
+    }
+
     [Fact]
     public void WhoseAccountCantBeReadAnyMoreBeginsAnew()
     {

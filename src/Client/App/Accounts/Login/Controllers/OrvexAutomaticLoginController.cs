@@ -49,6 +49,13 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
         }
         if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword)) && TryAcceptedToken())
             return true;
+        if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword))
+            && AuthenticationService.AuthenticationPlatform is DeviceAuthentication && NewAccountRequest.IsOpen(LoginAdapter.UserPrefsAdapter))
+        {
+            Logger.Log(LogLevel.Warning, "The reply to the new account was damaged. Asking for it again...");
+            SetCurrentState(State.CreateNewAccount);
+            return true;
+        }
         if (!IsPlatformError(error, UserNotFound))
             return false;
         if (!AuthenticationService.AuthenticationPlatform.CreateAccount)

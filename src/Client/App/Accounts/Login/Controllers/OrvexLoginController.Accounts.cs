@@ -106,6 +106,8 @@ public abstract partial class OrvexLoginController
             GotoNextState(ReplyError(reply.Code, reply.HttpCode));
             return;
         }
+        if (request == nameof(RequestLoginExistingAccount))
+            NewAccountRequest.End(LoginAdapter.UserPrefsAdapter);
         IsServerTransferCompleteFlag = reply?.Code == ServerTransferComplete;
         Logger.Log(LogLevel.Info, "\t{0} succeeded", request);
         GotoNextState(SaveLoginData(reply)

@@ -6,8 +6,8 @@ using Vantro.Engine.Login.Core;
 namespace Vantro.Engine.Login;
 
 /// <summary>
-/// The request for a new account. It keeps its id until the account is on the disk: who lost the reply, or ended before it came, asks again
-/// with the same id and gets the same account.
+/// The request for a new account. It keeps its id until the player has come in with what the reply brought: who lost the reply, ended before it
+/// came, or got a damaged one, asks again with the same id and gets the same account.
 /// </summary>
 static class NewAccountRequest
 {
@@ -29,6 +29,8 @@ static class NewAccountRequest
         }
     }
 
-    /// <summary>To be called where the account is stored, in the same piece.</summary>
+    /// <summary>Nobody has come in yet with the account that was asked for.</summary>
+    public static bool IsOpen(IUserPrefsAdapter preferences) => preferences.GetString(Key, "") != "";
+
     public static void End(IUserPrefsAdapter preferences) => preferences.DeleteKey(Key);
 }

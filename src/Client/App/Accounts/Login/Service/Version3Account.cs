@@ -131,7 +131,6 @@ public class Version3Account : IStoredAccount
             }
         }
         _userPrefsAdapter.SetString(SOURCE_KEY, source ?? "");
-        NewAccountRequest.End(_userPrefsAdapter);
     }
 
     void Clear()
@@ -146,6 +145,7 @@ public class Version3Account : IStoredAccount
         }
         _userPrefsAdapter.DeleteKey(SOURCES_LIST_KEY);
         _userPrefsAdapter.DeleteKey(CURRENT_VERSION_KEY);
+        NewAccountRequest.End(_userPrefsAdapter);
     }
 
     string Secret(string key) => SecretStore.Reveal(_userPrefsAdapter.GetString(key, ""));
