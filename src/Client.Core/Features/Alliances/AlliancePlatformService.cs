@@ -1,40 +1,210 @@
+using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>Finds alliances and players, and has the crates that alliances get.</summary>
-[NotBuilt]
+/// <summary>Finds alliances and players, and has the crates that alliances get. The platform only knows the ids of alliances; the game server tells the rest.</summary>
 public class AlliancePlatformService(ServerContext ctx, string product) : BasePlatformService(ctx, product)
 {
-    /// <summary>Of the last search.</summary>
-    public List<AllianceProfile> MatchingAlliances => [];
+    const int Unset = -1;
+
+    /// <summary>A search by words has found something, though the alliances themselves aren't here yet.</summary>
+    public static Action? OnRetrieveAllianceListProfilesSuccess;
+
+    /// <summary>A search by words has found nothing, or, with false, has failed.</summary>
+    public static Action<bool>? OnRetrieveAllianceListProfilesFail;
+
+    List<Bundle>? _contributionChestBundles;
+    Bundle? _combinedContributionChestBundle;
+
+    /// <summary>Of the last search, public ones first.</summary>
+    public List<AllianceProfile> MatchingAlliances { get; } = [];
 
     /// <summary>Players with the name that was looked for, who could be invited.</summary>
-    public List<UserProfile> LookupPlayers => [];
+    public List<UserProfile> LookupPlayers { get; } = [];
 
+    AllianceServerService? Alliances => Services.GetService<AllianceServerService>();
+    UserProfileService? Players => Services.GetService<UserProfileService>();
+
+    /// <summary>Those who are in the player's alliance already don't count as found.</summary>
+    /// <param name="callbackContainer">Gets the player's own alliance, null for who is in none.</param>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbackContainer)
     {
+        LookupPlayers.Clear();
+        const string path = GamePlatformEndpoints.LOOKUP_NAME;
+        var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
+        Models.ForgetVolatileModel<AllianceLookupPlayerModel>();
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded && Models.PopVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer is { } found && Players is { } players)
+                players.FetchUserProfiles([found.AccountId], true, new CallbackContainer<IList<UserProfile>>(Show, error => callbackContainer?.OnError?.Invoke(error)));
+            else
+                callbackContainer?.OnError?.Invoke(null);
+        }, null, CallbackErrorHandling.Ignore);
+
+        void Show(IList<UserProfile> profiles)
+        {
+            AllianceProfile? own = null;
+            LookupPlayers.Clear();
+            if (Alliances?.TryGetLocalAllianceProfile(out own) == true)
+                LookupPlayers.AddRange(profiles.Where(profile => !own!.TryGetMember(profile.UserId, out _)));
+            callbackContainer?.OnSuccess?.Invoke(own!);
+        }
     }
 
+    /// <summary>By words; nothing can be found by range and stat yet.</summary>
     public void RequestAllianceIDsMatchingCriteria(string searchName, string searchTag, bool excludePrivateAlliances, int searchRange, int searchStat,
         CallbackContainer<List<AllianceProfile>>? callbackContainer)
     {
+        if (!string.IsNullOrEmpty(searchName) || !string.IsNullOrEmpty(searchTag))
+            SearchByNameAndTag(searchName, searchTag, excludePrivateAlliances, callbackContainer);
+        else if (searchRange == Unset || searchStat == Unset)
+            callbackContainer?.OnError?.Invoke(null);
+        else
+            callbackContainer?.OnSuccess?.Invoke(null!);
     }
 
+    /// <summary>Alliances that would suit the player.</summary>
     public void SearchPlayerMatchAlliances(bool excludePrivateAlliances, CallbackContainer<List<AllianceProfile>>? callbackContainer)
     {
+        var home = Services.GetService<StarbaseService>()?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
+        var properties = new Dictionary<string, object> { ["level"] = (int)(Players?.GetLocalUserProfile()?.Level ?? 0), ["system"] = home.System, ["planet"] = home.Planet };
+        Search(new Dictionary<string, string>
+        {
+            ["session_id"] = _accountService.GetMasterSessionId(),
+            ["account_id"] = _accountService.GetInstanceAccountId(),
+            ["account_properties"] = JsonParse.ToJson(properties, false),
+            ["exclude_private"] = excludePrivateAlliances ? "1" : "0"
+        }, ids => UpdateMatchingAllianceDetails(ids, callbackContainer), error => callbackContainer?.OnError?.Invoke(error));
     }
 
-    public void ClearSearchMatchingAlliances()
+    /// <summary>Fetches what was found, and keeps it.</summary>
+    public void UpdateMatchingAllianceDetails(List<long>? allianceIds, CallbackContainer<List<AllianceProfile>>? callbackContainer)
     {
+        MatchingAlliances.Clear();
+        if (allianceIds is not { Count: > 0 } || Alliances is not { } alliances)
+        {
+            callbackContainer?.OnError?.Invoke(null);
+            return;
+        }
+
+        alliances.FetchAllianceProfiles(allianceIds, new CallbackContainer<List<AllianceProfile>>(profiles =>
+        {
+            MatchingAlliances.Clear();
+            MatchingAlliances.AddRange(profiles.OrderByDescending(static profile => profile.Public));
+            callbackContainer?.OnSuccess?.Invoke(MatchingAlliances);
+        }, error => callbackContainer?.OnError?.Invoke(error)));
     }
 
-    public List<Bundle>? GetContributionChestBundles() => null;
-    public Bundle? GetCombinedContributionChestBundle() => null;
+    public void ClearSearchMatchingAlliances() => MatchingAlliances.Clear();
 
-    protected override string GetVersion() => "v1";
+    /// <summary>Crates that allies have given. Null before the inventory has come.</summary>
+    public List<Bundle>? GetContributionChestBundles()
+    {
+        List<Bundle>? chests = null;
+        Services.GetService<ShopService>()?.GetAllianceBundles(ref chests);
+        if (chests == null)
+            return _contributionChestBundles;
+
+        foreach (var chest in chests)
+        {
+            if (Players is { } players && !string.IsNullOrEmpty(chest.BuyerId) && players.GetUserProfile(chest.BuyerId) is { Name: { Length: > 0 } } buyer)
+                chest.BuyerProfile = buyer;
+        }
+        return _contributionChestBundles = chests;
+    }
+
+    /// <summary>Stands for all of them, so that they can be opened at once.</summary>
+    public Bundle? GetCombinedContributionChestBundle()
+    {
+        if (GetContributionChestBundles() is not { } chests)
+            return null;
+
+        _combinedContributionChestBundle ??= Bundle.CreateEmptyChest(RarityState.Common, BundleType.Alliance);
+        _combinedContributionChestBundle.Amount = chests.Count;
+        _combinedContributionChestBundle.EvaluateState(DateTimeUtils.UtcNow);
+        return _combinedContributionChestBundle;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        OnRetrieveAllianceListProfilesSuccess = null;
+        LookupPlayers.Clear();
+        MatchingAlliances.Clear();
+        (_contributionChestBundles, _combinedContributionChestBundle) = (null, null);
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    void SearchByNameAndTag(string name, string tag, bool excludePrivateAlliances, CallbackContainer<List<AllianceProfile>>? callbackContainer) => Search(new Dictionary<string, string>
+    {
+        ["session_id"] = _accountService.GetMasterSessionId(),
+        ["query"] = JsonParse.ToJson(new Dictionary<string, string> { ["tag"] = tag ?? "", ["name"] = name ?? "" }, false),
+        ["exclude_private"] = excludePrivateAlliances ? "1" : "0"
+    }, ids =>
+    {
+        if (ids.Count > 0)
+        {
+            OnRetrieveAllianceListProfilesSuccess?.Invoke();
+            UpdateMatchingAllianceDetails(ids, callbackContainer);
+        }
+        else
+        {
+            OnRetrieveAllianceListProfilesFail?.Invoke(true);
+            callbackContainer?.OnError?.Invoke(null);
+        }
+    }, error =>
+    {
+        OnRetrieveAllianceListProfilesFail?.Invoke(false);
+        callbackContainer?.OnError?.Invoke(error);
+    });
+
+    void Search(Dictionary<string, string> form, Action<List<long>> onFound, Action<GSError> onError)
+    {
+        const string path = GamePlatformEndpoints.GET_ALLIANCES;
+        var request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, Fill(path, Text(_accountService.GetHomeServerInstanceId())), path, SyncLevel.None,
+            RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.Unspecified);
+        request.Body = Utils.GetUrlEncodedString(form);
+        Models.ForgetVolatileModel<AllianceRawIdsModel>();
+        Dispatch(request, new CallbackContainer<List<string>>(ids => onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture))), error => onError(error)),
+            () => Models.PopVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
+    }
+
+    void OnLocalAllianceSynced(AllianceProfile profile) => GetContributionChestBundles();
+
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        foreach (var chest in _contributionChestBundles ?? [])
+            chest.BuyerProfile = profiles.FirstOrDefault(profile => profile.UserId == chest.BuyerId) ?? chest.BuyerProfile;
+    }
 }

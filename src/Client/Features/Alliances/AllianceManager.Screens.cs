@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -133,10 +134,10 @@ public partial class AllianceManager : IActionHandler
     public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
 
     /// <summary>Decides about each character that is typed into the name of an alliance; 0 refuses it.</summary>
-    public static char OnNameInputFieldValidate(string text, int charIndex, char addedChar) => char.IsLetter(addedChar) || char.IsDigit(addedChar) || char.IsWhiteSpace(addedChar) ? addedChar : '\0';
+    public static Rune OnNameInputFieldValidate(string text, int charIndex, Rune addedChar) => Rune.IsLetter(addedChar) || Rune.IsDigit(addedChar) || Rune.IsWhiteSpace(addedChar) ? addedChar : default;
 
     /// <inheritdoc cref="OnNameInputFieldValidate"/>
-    public static char OnTagInputFieldValidate(string text, int charIndex, char addedChar) => char.IsLetter(addedChar) ? char.ToUpperInvariant(addedChar) : '\0';
+    public static Rune OnTagInputFieldValidate(string text, int charIndex, Rune addedChar) => Rune.IsLetter(addedChar) ? Rune.ToUpperInvariant(addedChar) : default;
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => type == ActionType.View ? ActionStatus.Ready : throw Unsupported(type);
 

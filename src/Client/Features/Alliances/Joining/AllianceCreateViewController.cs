@@ -1,0 +1,193 @@
+using System;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The form of an alliance: emblem, name, tag, slogan, and who may come in. It founds a new one, or changes the player's own. Nothing changes before the server has agreed.</summary>
+public class AllianceCreateViewController : AlliancePage
+{
+    /// <summary>One request at a time gets the player into an alliance, whatever way he tries.</summary>
+    public const int RequestCategory = (int)SectionID.Alliance_Create;
+    public const int RequestLock = 1;
+
+    [Stored] TextLocalizer _nameText = null!;
+    [Stored] TextLocalizer _tagText = null!;
+    [Stored] TextLocalizer _sloganText = null!;
+
+    /// <summary>How much each may hold.</summary>
+    [Stored] TextLocalizer _nameDisplayLimit = null!;
+    [Stored] TextLocalizer _tagDisplayLimit = null!;
+    [Stored] TextLocalizer _sloganDisplayLimit = null!;
+    [Stored] GenericButtonWidget _nameButton = null!;
+    [Stored] GenericButtonWidget _tagButton = null!;
+    [Stored] GenericButtonWidget _sloganButton = null!;
+    [Stored] ImageSelector _emblemImage = null!;
+    [Stored] GenericButtonWidget _editEmblemButton = null!;
+    [Stored] GenericButtonWidget _createButton = null!;
+
+    /// <summary>Gets the level that founding takes.</summary>
+    [Stored] TextLocalizer _note = null!;
+    [Stored] LocaleTextContext _createWords = new();
+    [Stored] LocaleTextContext _updateWords = new();
+    [Stored] Toggle _privacyToggle = null!;
+    [Stored] TextLocalizer _privacyText = null!;
+    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
+
+    readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
+    bool _couldGoBack = true;
+
+    static AllianceManager Manager => AllianceManager.Instance;
+    static AllianceLocaleSettings Texts => Manager.Texts;
+    static bool IsEditing => Hub.SectionManager.CurrentSection == SectionID.Alliance_EditProfile;
+
+    AllianceProfile Form => m_context.ScratchProfile;
+
+    static (int Limit, int Minimum) NameSize => Manager.GetAllianceConfig() is { } config ? (config.NameSizeLimit, config.NameMinimumLength) : (Texts.NameFallbackCharacterLimit, Texts.NameFallbackCharacterMinimum);
+    static (int Limit, int Minimum) TagSize => Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
+    static (int Limit, int Minimum) SloganSize => (Manager.GetAllianceConfig()?.SloganSizeLimit ?? Texts.SloganFallbackCharacterLimit, 0);
+
+    /// <summary>Whether there is something to send.</summary>
+    public bool HasChanged() => !IsEditing || m_context.Profile is { } own
+        && (own.Name != Form.Name || own.Tag != Form.Tag || own.Slogan != Form.Slogan || own.Privacy != Form.Privacy || own.Emblem != Form.Emblem);
+
+    protected override void Open()
+    {
+        _nameButton.SubscribeToOnClick(OnNameClicked);
+        _tagButton.SubscribeToOnClick(OnTagClicked);
+        _sloganButton.SubscribeToOnClick(OnSloganClicked);
+        _editEmblemButton.SubscribeToOnClick(OnEditEmblemClicked);
+        _editEmblemButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestCategory, RequestLock);
+        _createButton.SubscribeToOnClick(OnCreateButtonClicked);
+        _createButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestCategory, RequestLock);
+        _createButton.OverrideTextContext(IsEditing ? _updateWords : _createWords);
+        ShowPrice();
+        _privacyToggle.IsOn = Form.Privacy == AlliancePrivacy.Private;
+        _privacyToggle.Changed.Add(OnPrivacyChanged);
+        _nameDisplayLimit.SetTextParameters(NameSize.Limit);
+        _tagDisplayLimit.SetTextParameters(TagSize.Limit);
+        _sloganDisplayLimit.SetTextParameters(SloganSize.Limit);
+        Show();
+    }
+
+    protected override void Close()
+    {
+        _nameButton.UnsubscribeFromOnClick(OnNameClicked);
+        _tagButton.UnsubscribeFromOnClick(OnTagClicked);
+        _sloganButton.UnsubscribeFromOnClick(OnSloganClicked);
+        _editEmblemButton.UnsubscribeFromOnClick(OnEditEmblemClicked);
+        _createButton.UnsubscribeFromOnClick(OnCreateButtonClicked);
+        _privacyToggle.Changed.Remove(OnPrivacyChanged);
+    }
+
+    /// <summary>What it takes to found one. The server sees to it.</summary>
+    void ShowPrice()
+    {
+        var config = IsEditing ? null : Manager.GetAllianceConfig();
+        _note.SceneObject.SetActive(config != null);
+        if (config != null)
+            _note.SetTextParameters(config.CreationMinimumLevel);
+        var price = config?.CreationCost.FirstOrDefault() ?? default;
+        var resource = price.Value > 0 && SpecManager.Instance.GetResourceSpec(price.Key) is { } spec ? new ResourceData(spec, price.Value) : null;
+        _createButton.OverrideLayout(resource == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
+        _createButton.OverrideResourceContext(resource);
+    }
+
+    void Show()
+    {
+        ShowText(_nameText, Form.Name, Texts.NameInputPromptLocale);
+        ShowText(_tagText, Form.Tag, Texts.TagInputPromptLocale);
+        ShowText(_sloganText, Form.Slogan, Texts.SloganInputPromptLocale);
+        _emblemImage.SetIdentifierParams(Form.Emblem);
+        _privacyText.SetIdentifierParams((int)Form.Privacy);
+        _createButton.OverrideInteractable(HasChanged());
+    }
+
+    void ShowText(TextLocalizer label, string? text, LocaleTextContext prompt)
+    {
+        var isEmpty = string.IsNullOrEmpty(text);
+        label.SetContext(isEmpty ? prompt : new LocaleTextContext(_plain) { TextParameters = [text!] });
+        label.GetComponent<CanvasGroup>()!.Alpha = isEmpty ? 0.5f : 1;
+    }
+
+    void OnNameClicked() => Ask(Texts.NameInputTitleLocale, Texts.NameInputPromptLocale, Form.Name, NameSize, AllianceManager.OnNameInputFieldValidate, text => Form.Name = text.Trim());
+    void OnTagClicked() => Ask(Texts.TagInputTitleLocale, Texts.TagInputPromptLocale, Form.Tag, TagSize, AllianceManager.OnTagInputFieldValidate, text => Form.Tag = text);
+    void OnSloganClicked() => Ask(Texts.SloganInputTitleLocale, Texts.SloganInputPromptLocale, Form.Slogan, SloganSize, null, text => Form.Slogan = text);
+
+    void Ask(LocaleTextContext title, LocaleTextContext prompt, string? text, (int Limit, int Minimum) size, CharacterValidator? validator, Action<string> take) =>
+        _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+        {
+            TitleLocaleContext = title,
+            PlaceHolderText = LocaleUtilities.Localize(prompt, false, false),
+            InputText = text ?? "",
+            CharacterLimit = size.Limit,
+            CharacterMinimum = size.Minimum,
+            OnValidateInput = validator,
+            OnConfirmed = confirmed =>
+            {
+                take(confirmed);
+                Show();
+            }
+        });
+
+    static void OnEditEmblemClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Choose_Emblem, null);
+
+    void OnPrivacyChanged(bool isPrivate)
+    {
+        Form.Privacy = isPrivate ? AlliancePrivacy.Private : AlliancePrivacy.Public;
+        Show();
+    }
+
+    void OnCreateButtonClicked()
+    {
+        if (string.IsNullOrEmpty(Form.Name) || string.IsNullOrEmpty(Form.Tag))
+        {
+            Manager.ShowMessagePopup(Texts.ErrorTitleLocale, Texts.AllianceEmptyNameOrTagContext, MessageBox.ButtonLayoutMode.Ok, null);
+            return;
+        }
+
+        _couldGoBack = ScreenManager.Instance.BackButtonEnabled;
+        ScreenManager.Instance.BackButtonEnabled = false;
+        SemaphoreManager.Instance.RaiseSemaphore(_createButton.SemaphoreButtonListener);
+        var isEditing = IsEditing;
+        var callbacks = new CallbackContainer<AllianceProfile>(OnCreateAllianceSuccess, error =>
+        {
+            EndRequest();
+            Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing);
+        }, CallbackErrorHandling.HandleError);
+        var sent = new AllianceProfile { Name = Form.Name, Tag = Form.Tag, Slogan = Form.Slogan, Emblem = Form.Emblem, Privacy = Form.Privacy };
+        if (isEditing)
+        {
+            (sent.Id, sent.Announcement) = (m_context.Profile!.Id, m_context.Profile.Announcement);
+            Manager.UpdateAllianceProfile(sent, callbacks);
+        }
+        else
+            Manager.CreateAlliance(sent, callbacks);
+    }
+
+    void OnCreateAllianceSuccess(AllianceProfile profile)
+    {
+        EndRequest();
+        ChatManager.Instance.UpdateAllianceChannel(profile);
+        if (TutorialManager.IsActive)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile, isGoBackStep: true);
+    }
+
+    void EndRequest()
+    {
+        ScreenManager.Instance.BackButtonEnabled = _couldGoBack;
+        SemaphoreManager.Instance.ClearSemaphore(RequestCategory, RequestLock, SemaphoreManager.Reason.Unspecified);
+    }
+}

@@ -1,0 +1,12 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>An emblem, by its number.</summary>
+public class AllianceEditEmblemListWidget : Widget<int>
+{
+    [Stored] ImageSelector _emblemImage = null!;
+
+    protected override void SetWidgetData() => _emblemImage.SetIdentifierParams(m_context);
+}

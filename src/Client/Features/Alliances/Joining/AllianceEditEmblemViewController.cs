@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>All emblems, of which the form of an alliance takes the chosen one. Whoever goes back without "done" keeps the old.</summary>
+public class AllianceEditEmblemViewController : ViewController<AllianceSectionContext>, IDataContextProvider
+{
+    const float Centre = 0.5f;
+
+    [Stored] SelectableList _selectableList = null!;
+    [Stored] GenericButtonWidget _doneButton = null!;
+
+    /// <summary>The chosen one from close by.</summary>
+    [Stored] ImageSelector _chosen = null!;
+
+    int _selectedDataIndex;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        var last = AllianceManager.Instance.Texts.EmblemImageLastIndex;
+        _selectedDataIndex = m_context.ScratchProfile.Emblem;
+        if (_selectedDataIndex < 0 || _selectedDataIndex > last)
+            _selectedDataIndex = 0;
+        _doneButton.SubscribeToOnClick(OnDoneButtonClicked);
+        _selectableList.SelectedElementChangedEvent += OnSelected;
+        _selectableList.ClearAndGenerateContents(this, Enumerable.Range(0, last + 1).ToList());
+        _chosen.SetIdentifierParams(_selectedDataIndex);
+        StartRoutine(ShowSelected());
+    }
+
+    protected override void AboutToHide()
+    {
+        _doneButton.UnsubscribeFromOnClick(OnDoneButtonClicked);
+        _selectableList.SelectedElementChangedEvent -= OnSelected;
+        base.AboutToHide();
+    }
+
+    /// <summary>The list knows its places only once it was laid out.</summary>
+    IEnumerator ShowSelected()
+    {
+        yield return null;
+        _selectableList.SelectElement(_selectedDataIndex);
+        _selectableList.TryScrollToIndex(_selectedDataIndex, Centre, Centre, 0, null);
+    }
+
+    void OnSelected(int index, object emblem)
+    {
+        if (index < 0)
+            return;
+        _selectedDataIndex = index;
+        _chosen.SetIdentifierParams(index);
+    }
+
+    void OnDoneButtonClicked()
+    {
+        m_context.ScratchProfile.Emblem = _selectedDataIndex;
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+}

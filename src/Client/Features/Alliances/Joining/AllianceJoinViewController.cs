@@ -1,0 +1,108 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Alliances that the player could join: those that would suit him, or those with the words that he looks for.</summary>
+public class AllianceJoinViewController : AlliancePage
+{
+    const int Unset = -1;
+
+    static readonly int IsLoading = NameHash.Of("IsLoading");
+    static readonly int IsEmpty = NameHash.Of("IsEmpty");
+
+    [Stored] InputFieldWidget _searchInputField = null!;
+    [Stored] GenericButtonWidget _searchButton = null!;
+    [Stored] BaseListContainer _joinListScroller = null!;
+    [Stored] Animator _loadingAnimator = null!;
+
+    readonly InputFieldContext _searchInputFieldContext = new();
+    string _searchText = "";
+    int _search;
+    bool _isSearchInProgress;
+
+    static AllianceManager Manager => AllianceManager.Instance;
+
+    protected override void Open()
+    {
+        AlliancePlatformService.OnRetrieveAllianceListProfilesSuccess += UpdateJoinList;
+        AlliancePlatformService.OnRetrieveAllianceListProfilesFail += OnFailedRetrieveAllianceList;
+        _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        _searchText = "";
+        _searchInputFieldContext.InitialText = "";
+        _searchInputFieldContext.PlaceholderText = LocaleUtilities.Localize(new LocaleTextContext("search_prompt", "alliances"), false, false);
+        _searchInputFieldContext.OnInputFieldValueChanged = text => _searchText = text;
+        _searchInputFieldContext.OnValidateInput = AllianceManager.OnNameInputFieldValidate;
+        _searchInputField.BindDataContext(this, _searchInputFieldContext);
+        _searchInputField.CharacterLimit = Manager.GetAllianceConfig()?.NameSizeLimit ?? Manager.Texts.NameFallbackCharacterLimit;
+        _searchInputField.Submitted.Add(OnSubmitted);
+        _searchInputField.RefreshAppearance();
+        Manager.ClearSearchMatchingAlliances();
+        _isSearchInProgress = false;
+        OnSearchButtonClicked();
+    }
+
+    protected override void Close()
+    {
+        AlliancePlatformService.OnRetrieveAllianceListProfilesSuccess -= UpdateJoinList;
+        AlliancePlatformService.OnRetrieveAllianceListProfilesFail -= OnFailedRetrieveAllianceList;
+        if (_searchText != "" && CarouselIndexPositionManager.Initialized)
+            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Alliances);
+        _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
+        _searchInputField.Submitted.Remove(OnSubmitted);
+        _searchInputField.ReleaseDataContext();
+    }
+
+    void OnSubmitted(string text) => OnSearchButtonClicked();
+
+    /// <summary>Without words, the suitable ones.</summary>
+    void OnSearchButtonClicked()
+    {
+        if (_isSearchInProgress)
+            return;
+
+        _isSearchInProgress = true;
+        // An answer to a search that the player has left behind says nothing.
+        var search = ++_search;
+        var callbacks = new CallbackContainer<List<AllianceProfile>>(_ => EndSearch(search), _ => EndSearch(search), CallbackErrorHandling.HandleError);
+        if (_searchText.Trim() is { Length: > 0 } words)
+            Manager.RequestAllianceIDsMatchingCriteria(words, words, TutorialManager.IsActive, Unset, Unset, callbacks);
+        else
+            Manager.SearchPlayerMatchAlliances(TutorialManager.IsActive, callbacks);
+        UpdateJoinList();
+    }
+
+    void EndSearch(int search)
+    {
+        if (search != _search || !IsActiveAndEnabled)
+            return;
+        _isSearchInProgress = false;
+        UpdateJoinList();
+    }
+
+    void OnFailedRetrieveAllianceList(bool requestSuccessful)
+    {
+        if (requestSuccessful)
+            Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.AllianceNotFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
+        Manager.ClearSearchMatchingAlliances();
+        _isSearchInProgress = false;
+        UpdateJoinList();
+    }
+
+    void UpdateJoinList()
+    {
+        var alliances = Manager.MatchingAlliances;
+        _loadingAnimator.SetBoolSafe(IsLoading, alliances.Count == 0 && _isSearchInProgress);
+        _loadingAnimator.SetBoolSafe(IsEmpty, alliances.Count == 0 && !_isSearchInProgress);
+        _joinListScroller.ClearAndGenerateContents(this, alliances);
+    }
+}

@@ -1,0 +1,45 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>A player who could be invited. A tap chooses him.</summary>
+public class AllianceSendInviteListWidget : Widget<AllianceSendInviteListWidgetContext>, IDataContextProvider
+{
+    static readonly int Selected = NameHash.Of("Selected");
+
+    [Stored] TextLocalizer _nameText = null!;
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored] TextLocalizer _militaryMightText = null!;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
+    [Stored] Button _button = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _button.Clicked.Add(OnClick);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var player = m_context.Profile;
+        _nameText.SetTextParameters(player.Name ?? "");
+        _levelText.SetTextParameters(player.Level);
+        _militaryMightText.SetTextParameters(player.MilitaryMight);
+        _frameAndAvatarWidget.BindDataContext(this, new FrameAndAvatarContext(player.FrameItem, player.AvatarItem, CosmeticType.Unknown));
+        _frameAndAvatarWidget.RefreshAppearance();
+        _animator.SetBoolSafe(Selected, m_context.IsSelected);
+    }
+
+    void OnClick()
+    {
+        if (m_provider is AllianceSendInviteViewController screen)
+            screen.UpdateSelectedItem(m_context);
+    }
+}

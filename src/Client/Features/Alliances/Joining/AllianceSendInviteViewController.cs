@@ -1,0 +1,137 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Finds a player by name and invites him into the alliance.</summary>
+public class AllianceSendInviteViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    const int NameLimit = 18;
+
+    static readonly int HasPlayers = NameHash.Of("HasPlayers");
+
+    [Stored] InputFieldWidget _nameInputField = null!;
+    [Stored] GenericButtonWidget _searchButton = null!;
+    [Stored] GenericButtonWidget _sendInviteButton = null!;
+    [Stored] BaseListContainer _scroller = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] LocaleTextContext _namePromptLocaleContext = new();
+    [Stored] LocaleTextContext _messageBoxTitleContext = new();
+
+    /// <summary>Gets the player's name.</summary>
+    [Stored] LocaleTextContext _messageBoxDescriptionContext = new();
+
+    readonly InputFieldContext _inputFieldContext = new();
+    readonly List<AllianceSendInviteListWidgetContext> _data = [];
+    string _nameEntered = "";
+
+    static AllianceManager Manager => AllianceManager.Instance;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _nameEntered = _inputFieldContext.InitialText = "";
+        _inputFieldContext.PlaceholderText = LocaleUtilities.Localize(_namePromptLocaleContext, false, false);
+        _inputFieldContext.OnInputFieldValueChanged = OnNameChanged;
+        _nameInputField.BindDataContext(this, _inputFieldContext);
+        _nameInputField.CharacterLimit = NameLimit;
+        _nameInputField.RefreshAppearance();
+        _nameInputField.Submitted.Add(OnSubmitted);
+        _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        _searchButton.OverrideInteractable(false);
+        _sendInviteButton.SubscribeToOnClick(OnSendInviteButtonClicked);
+        Show([]);
+    }
+
+    protected override void AboutToHide()
+    {
+        _nameInputField.Submitted.Remove(OnSubmitted);
+        _nameInputField.ReleaseDataContext();
+        _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
+        _sendInviteButton.UnsubscribeFromOnClick(OnSendInviteButtonClicked);
+        _data.Clear();
+        _scroller.ClearContents();
+        base.AboutToHide();
+    }
+
+    /// <summary>A second tap takes it back.</summary>
+    public void UpdateSelectedItem(AllianceSendInviteListWidgetContext data)
+    {
+        foreach (var player in _data)
+            player.IsSelected = player == data && !player.IsSelected;
+        ShowSelection();
+    }
+
+    void OnNameChanged(string text)
+    {
+        _nameEntered = text.Trim();
+        _searchButton.OverrideInteractable(_nameEntered != "");
+    }
+
+    void OnSubmitted(string text)
+    {
+        if (_searchButton.Interactable)
+            OnSearchButtonClicked();
+    }
+
+    void OnSearchButtonClicked()
+    {
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        _searchButton.OverrideInteractable(false);
+        Manager.RequestLookupPlayer(_nameEntered, new CallbackContainer<AllianceProfile>(_ =>
+        {
+            EndSearch();
+            Show(Manager.LookupPlayers);
+            if (_data.Count == 0)
+                Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext, MessageBox.ButtonLayoutMode.Ok, null);
+        }, _ =>
+        {
+            EndSearch();
+            Manager.ShowMessagePopup(Manager.Texts.AllianceNoAccountFoundTitleContext, Manager.Texts.AllianceNoAccountFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
+        }));
+    }
+
+    void EndSearch()
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        _searchButton.OverrideInteractable(true);
+    }
+
+    void Show(List<UserProfile> players)
+    {
+        _data.Clear();
+        _data.AddRange(players.Select(static player => new AllianceSendInviteListWidgetContext(player)));
+        _scroller.ClearAndGenerateContents(this, _data);
+        _animator.SetBoolSafe(HasPlayers, _data.Count > 0);
+        // One alone is the one that was meant.
+        if (_data is [var only])
+            only.IsSelected = true;
+        ShowSelection();
+    }
+
+    void ShowSelection()
+    {
+        _sendInviteButton.OverrideInteractable(_data.Exists(static player => player.IsSelected));
+        canvasController.RefreshAppearance();
+    }
+
+    void OnSendInviteButtonClicked()
+    {
+        if (_data.Find(static player => player.IsSelected) is not { } player)
+            return;
+
+        _sendInviteButton.OverrideInteractable(false);
+        Manager.SendInvite(player.Profile.UserId, new CallbackContainer<AllianceProfile>(_ =>
+        {
+            ShowSelection();
+            Manager.ShowMessagePopup(_messageBoxTitleContext, new LocaleTextContext(_messageBoxDescriptionContext) { TextParameters = [player.Profile.Name] }, MessageBox.ButtonLayoutMode.Ok, null);
+        }, _ => ShowSelection(), CallbackErrorHandling.HandleError));
+    }
+}

@@ -1,0 +1,51 @@
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Leads to one of the three pages for who is in no alliance yet: those that he could join, the form of a new one, and those that have invited him.</summary>
+public class AllianceSetupDirector : AllianceBaseDirector
+{
+    bool _previousBackButtonState;
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        // What was typed stays for as long as the player is somewhere among these pages.
+        if (status.PreviousSection != SectionID.Alliance_Choose_Emblem && !SectionSceneChangeController.IsAllianceSection(status.PreviousSection))
+        {
+            var form = _allianceSectionContext.ScratchProfile;
+            (form.Tag, form.Name, form.Slogan, form.Emblem, form.Privacy) = ("", "", "", 0, AlliancePrivacy.Public);
+        }
+
+        _allianceSectionContext.Profile = _allianceSectionContext.ScratchProfile;
+        _allianceSectionContext.SelectedTabIndex = MySectionId switch { SectionID.Alliance_Join => 0, SectionID.Alliance_Invite => 2, _ => 1 };
+        if (!base.OnSectionEnterActivate(status, storage, ref answer))
+            return false;
+
+        _previousBackButtonState = ScreenManager.Instance.BackButtonEnabled;
+        if (TutorialManager.IsActive)
+            ScreenManager.Instance.BackButtonEnabled = false;
+        if (MySectionId == SectionID.Alliance_Invite)
+            AllianceManager.Instance.AddInviteErrorHandler();
+        return true;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
+            return false;
+
+        ScreenManager.Instance.BackButtonEnabled = _previousBackButtonState;
+        if (MySectionId == SectionID.Alliance_Invite)
+            AllianceManager.Instance.RemoveInviteErrorHandler();
+        return true;
+    }
+
+    protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history) => status.CurrentSection != MySectionId ? status.CurrentSection : history.PopToLastThatIsNot(
+    [
+        SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite, SectionID.Alliance_Main, SectionID.Alliance_Management, SectionID.Alliance_Choose_Emblem, SectionID.Leaderboard_Details
+    ]);
+}

@@ -1,0 +1,76 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The pages for who is in no alliance yet, each with a tab and a section of its own. Whoever leads an alliance finds its form here, without tabs.</summary>
+public class AllianceSetupViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    const int FormPage = 1;
+
+    static readonly SectionID[] Pages = [SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite];
+    static readonly int EntryPoint = NameHash.Of("SectionState.EntryPoint");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _tabBar = null!;
+    [Stored] AllianceCreateViewController _createScreenController = null!;
+
+    static bool IsEditing => Hub.SectionManager.CurrentSection == SectionID.Alliance_EditProfile;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        ShowPage();
+    }
+
+    protected override void AboutToHide()
+    {
+        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+        base.AboutToHide();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, AllianceSectionContext.DirtyFlagsConsts.SELECTED_TAB | AllianceSectionContext.DirtyFlagsConsts.LOADING_STATE);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override bool OnBackButtonClicked()
+    {
+        if (!IsEditing || !_createScreenController.HasChanged())
+            return true;
+        AllianceManager.Instance.ShowDiscardChangesPopup();
+        return false;
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (!m_context.IsPreparingData)
+            ShowPage();
+    }
+
+    void ShowPage()
+    {
+        if (m_context == null)
+            return;
+        _animator.SetIntegerSafe(EntryPoint, IsEditing ? FormPage : m_context.SelectedTabIndex);
+        if (!IsEditing)
+            _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
+    }
+
+    void OnDidChangeSelectedTab(int tab, object data)
+    {
+        if (!m_context.IsPreparingData && !IsEditing && tab >= 0 && tab < Pages.Length)
+            Hub.SectionManager.TriggerSectionChange(Pages[tab], null);
+    }
+}

@@ -1,0 +1,33 @@
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Leads from the alliance to one of its rooms. A room that nobody can enter has no door.</summary>
+public class AllianceDoor : Behaviour
+{
+    [Stored] SectionID _section;
+    [Stored] Button _button = null!;
+
+    /// <summary>What the section is told.</summary>
+    object? Argument => _section switch
+    {
+        SectionID.Shop_List => ShopCategory.Alliances,
+        SectionID.Consumables => new SceneArgs { [ConsumablesSceneArguments.ConsumablesMainSceneKey] = new ConsumablesSceneArguments(ConsumableTab.Alliance, null) },
+        _ => null
+    };
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _button.Clicked.Add(Enter);
+        SceneObject.SetActive(SectionSceneChangeController.IsOpen(_section));
+    }
+
+    void Enter() => Hub.SectionManager.TriggerSectionChange(_section, Argument);
+}

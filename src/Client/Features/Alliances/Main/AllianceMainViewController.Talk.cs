@@ -1,0 +1,112 @@
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+// What the alliance says, and how one gets into it.
+public partial class AllianceMainViewController
+{
+    /// <summary>What members read; others read the slogan there.</summary>
+    [Stored] TextLocalizer _announcementText = null!;
+    [Stored] GenericButtonWidget _editAnnouncementButton = null!;
+    [Stored] LocaleTextContext _announcementTitleLocaleContext = new();
+    [Stored] LocaleTextContext _announcementPromptLocaleContext = new();
+    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
+
+    [Stored] Button _chatButton = null!;
+
+    /// <summary>The last lines of the chat, the older one first.</summary>
+    [Stored] TextLocalizer[] _chatDisplayText = [];
+    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+
+    readonly LocaleTextContext _noAnnouncement = new("alliances_no_annoucement", "alliances");
+    readonly LocaleTextContext _noLines = new("chat_quiet", "alliances");
+    string _chatChannelName = "";
+
+    void ShowAnnouncement()
+    {
+        _editAnnouncementButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, Profile));
+        _announcementText.SetContext(string.IsNullOrEmpty(Profile!.Announcement) ? _noAnnouncement : new LocaleTextContext(_plain) { TextParameters = [Profile.Announcement] });
+    }
+
+    void OnEditAnnouncementClicked() => _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+    {
+        TitleLocaleContext = _announcementTitleLocaleContext,
+        PlaceHolderText = LocaleUtilities.Localize(_announcementPromptLocaleContext, false, false),
+        InputText = Profile!.Announcement ?? "",
+        CharacterLimit = Manager.GetAllianceConfig()?.AnnouncementSizeLimit ?? Manager.Texts.AnnouncementFallbackCharacterLimit,
+        OnConfirmed = text =>
+        {
+            var own = Profile!;
+            // The alliance itself changes once the server has agreed.
+            var changed = new AllianceProfile { Id = own.Id, Name = own.Name, Tag = own.Tag, Slogan = own.Slogan, Emblem = own.Emblem, Privacy = own.Privacy, Announcement = text };
+            Manager.UpdateAllianceProfile(changed, new CallbackContainer<AllianceProfile>(_ => ShowAnnouncement(), null, CallbackErrorHandling.HandleError));
+        }
+    });
+
+    /// <summary>Only the player's own alliance lets him hear.</summary>
+    void ListenToChat()
+    {
+        StopListening();
+        if (!IsSelfAlliance)
+            return;
+        _chatChannelName = ChatManager.Instance.GetAllianceChannelName(Profile!.Id);
+        ChatManager.Instance.RegisterChannelMessages(_chatChannelName, OnMessage);
+        ShowLines();
+    }
+
+    void StopListening()
+    {
+        if (_chatChannelName != "")
+            ChatManager.Instance.UnregisterChannelMessages(_chatChannelName, OnMessage);
+        _chatChannelName = "";
+    }
+
+    void OnMessage(Message message) => ShowLines();
+
+    void ShowLines()
+    {
+        var lines = ChatManager.Instance.GetPreviewMessages(_chatChannelName, true);
+        for (var i = 0; i < _chatDisplayText.Length; i++)
+            _chatDisplayText[i].SetContext(i < lines.Count ? LineOf(lines[i]) : i == 0 ? _noLines : new LocaleTextContext(_plain) { TextParameters = [""] });
+    }
+
+    LocaleTextContext LineOf(Message message)
+    {
+        var sender = message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
+        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, PlainText.Of(message.RawText ?? "")] };
+    }
+
+    static void OnChatButtonClicked() => ChatManager.Instance.OpenChannel(ChatChannelCategory.Alliance, ChatManager.Instance.GetAllianceChannel()?.ChannelID);
+
+    void OnJoinButtonClicked()
+    {
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        SemaphoreManager.Instance.RaiseSemaphore(_joinButton.SemaphoreButtonListener);
+        Manager.JoinAlliance(Profile!, new CallbackContainer<AllianceProfile>(profile =>
+        {
+            EndJoining();
+            ChatManager.Instance.UpdateAllianceChannel(profile);
+            if (TutorialManager.IsActive)
+                Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            else
+                FullRefresh();
+        }, _ => EndJoining(), CallbackErrorHandling.HandleError));
+    }
+
+    void EndJoining()
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        SemaphoreManager.Instance.ClearSemaphore(_joinButton.SemaphoreButtonListener);
+    }
+}

@@ -1,0 +1,213 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Alliances.AllianceSectionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>An alliance. The player's own is a house with doors to all that its members do; of any other he sees what everybody may, and can join it.</summary>
+public partial class AllianceMainViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    const string MemberCountColour = "#ffffff";
+
+    static readonly int StateParameter = NameHash.Of("State");
+    static readonly int ShowMessage = NameHash.Of("ShowMessage");
+
+    enum State
+    {
+        Home, CanJoin, Private, Other, OwnAsOthersSeeIt
+    }
+
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _emblem = null!;
+    [Stored] TextLocalizer _allianceNameText = null!;
+    [Stored] TextLocalizer _allianceTagText = null!;
+    [Stored] TextLocalizer _allianceSloganText = null!;
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored] TextLocalizer _memberCountText = null!;
+    [Stored] TextLocalizer _militaryMightText = null!;
+    [Stored] TextLocalizer _privacyText = null!;
+    [Stored] TextLocalizer _notJoinedText = null!;
+    [Stored] TextLocalizer _nextRewardText = null!;
+
+    /// <summary>How the player's alliance stands to this one. Hidden for his own.</summary>
+    [Stored] GenericButtonWidget _diplomacyStatusButton = null!;
+    [Stored] TextLocalizer _diplomacyStatusLabel = null!;
+
+    [Stored] SceneObject _leader = null!;
+    [Stored] Button _userProfileButton = null!;
+    [Stored] TextLocalizer _allianceLeaderNameText = null!;
+    [Stored] FrameAndAvatarWidget _leaderFace = null!;
+
+    [Stored] Button _mightButton = null!;
+    [Stored] GenericButtonWidget _editAllianceButton = null!;
+    [Stored] GenericButtonWidget _joinButton = null!;
+    [Stored] AllianceShowcaseWidget _levelUpShowcase = null!;
+    [Stored] AllianceMemberListWidget _allianceMembersList = null!;
+
+    readonly LocaleTextContext _emptySlogan = new("alliance_slogan_empty", "alliances");
+    readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
+
+    static AllianceManager Manager => AllianceManager.Instance;
+
+    AllianceProfile? Profile => m_context?.Profile;
+    bool IsSelfAlliance => Profile != null && Profile.Id == Manager.GetLocalAllianceProfileId() && Profile.Id != 0;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _userProfileButton.Clicked.Add(() => PlayerProfileManager.Instance.ShowPlayerProfile(Profile!.LeaderUserId));
+        _mightButton.Clicked.Add(static () => Manager.ShowAlliancePowerLeaderboard());
+        _editAllianceButton.SubscribeToOnClick(() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_EditProfile, Profile));
+        _diplomacyStatusButton.SubscribeToOnClick(() => Manager.ShowDiplomacyStatusPopup(Profile!));
+        _joinButton.SubscribeToOnClick(OnJoinButtonClicked);
+        _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
+        _editAnnouncementButton.SubscribeToOnClick(OnEditAnnouncementClicked);
+        _chatButton.Clicked.Add(OnChatButtonClicked);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        FullRefresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        StopListening();
+        _allianceMembersList.ReleaseDataContext();
+        _levelUpShowcase.ReleaseDataContext();
+        base.AboutToHide();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
+        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
+        AllianceEvents.AllianceMemberRankChangedEvent += OnMemberRankChanged;
+        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
+        AllianceEvents.AllianceMemberRankChangedEvent -= OnMemberRankChanged;
+        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (!m_context.IsPreparingData)
+            FullRefresh();
+    }
+
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => FullRefresh();
+    void OnMemberRankChanged(AllianceRank member) => ShowMembers();
+
+    void OnLocalAllianceSynced(AllianceProfile profile)
+    {
+        if (IsSelfAlliance)
+            ShowProfile();
+    }
+
+    void FullRefresh()
+    {
+        if (Profile is not { } profile || m_context.IsPreparingData)
+            return;
+
+        var isKnown = profile.IsFetched || profile.Members.Count > 0;
+        _animator.SetBoolSafe(ShowMessage, !isKnown);
+        if (!isKnown)
+            return;
+
+        _animator.SetIntegerSafe(StateParameter, (int)ChooseState(profile));
+        _editAllianceButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
+        _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && Manager.IsLocalPlayerPartOfAlliance());
+        _diplomacyStatusButton.OverrideInteractable(Manager.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
+        _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
+        _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
+        _joinButton.OverrideInteractable(!profile.IsFull && profile.Privacy != AlliancePrivacy.Private);
+        _notJoinedText.SetContext(profile.Privacy == AlliancePrivacy.Private ? Manager.Texts.AlliancePrivateLongContext : Manager.Texts.AllianceFullLongContext);
+        ShowProfile();
+        ShowAnnouncement();
+        ListenToChat();
+    }
+
+    State ChooseState(AllianceProfile profile)
+    {
+        var asOthersSeeIt = m_context.ShouldUseViewProfileAnim;
+        m_context.ShouldUseViewProfileAnim = false;
+        if (asOthersSeeIt)
+            return State.OwnAsOthersSeeIt;
+        if (IsSelfAlliance)
+            return State.Home;
+        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+            return State.Other;
+        if (profile.Privacy == AlliancePrivacy.Private || profile.IsFull && !Manager.IsLocalPlayerPartOfAlliance())
+            return State.Private;
+        return Manager.IsLocalPlayerPartOfAlliance() ? State.Other : State.CanJoin;
+    }
+
+    /// <summary>What changes with each sync.</summary>
+    void ShowProfile()
+    {
+        var profile = Profile!;
+        _emblem.SetIdentifierParams(profile.Emblem);
+        _allianceNameText.SetTextParameters(profile.Name ?? "");
+        _allianceTagText.SetTextParameters(profile.Tag ?? "");
+        _allianceSloganText.SetContext(string.IsNullOrEmpty(profile.Slogan) ? _emptySlogan : new LocaleTextContext(_plain) { TextParameters = [profile.Slogan] });
+        _levelText.SetTextParameters(profile.Level);
+        _memberCountText.SetTextParameters(MemberCountColour, LocaleUtilities.LocalizeNumber(profile.MemberCount), LocaleUtilities.LocalizeNumber(profile.MemberCountLimit));
+        _militaryMightText.SetTextParameters(profile.MilitaryMight);
+        _privacyText.SetIdentifierParams((int)profile.Privacy);
+
+        _leader.SetActive(profile.TryGetMember(profile.LeaderUserId, out var leader));
+        if (leader != null)
+        {
+            _allianceLeaderNameText.SetTextParameters(leader.Name ?? "", leader.Level);
+            _leaderFace.BindDataContext(this, new FrameAndAvatarContext(leader.FrameItem, leader.AvatarItem, CosmeticType.Unknown));
+            _leaderFace.RefreshAppearance();
+        }
+
+        ShowLevel(profile);
+        ShowMembers();
+    }
+
+    void ShowLevel(AllianceProfile profile)
+    {
+        var isLast = profile.Level >= Manager.GetMaximumAllianceLevel();
+        _nextRewardText.SceneObject.SetActive(!isLast && profile.ContributionProgressData != null);
+        if (!isLast && Manager.GetLevelDetail(profile.Level) is { } level && Manager.GetLevelDetail(profile.Level + 1) is { } next)
+            _nextRewardText.SetTextParameters(next.MemberCap - level.MemberCap);
+        _levelUpShowcase.BindDataContext(this, new AllianceShowcaseContext
+        {
+            PanelIndex = AllianceShowcaseContext.ShowcasePanel.LevelUp,
+            PanelContext = new AllianceShowcaseLevelUpContext
+            {
+                Emblem = profile.Emblem,
+                Progression = profile.ContributionProgressData,
+                CurrentLevel = profile.Level,
+                NextLevel = isLast ? profile.Level : profile.Level + 1
+            }
+        });
+    }
+
+    void ShowMembers()
+    {
+        _allianceMembersList.BindDataContext(this, new AllianceMemberListWidgetContext { Profile = Profile!, IsMemberPage = true, Sort = AllianceMemberListWidget.SortCriteria.SortByRank });
+        _allianceMembersList.RefreshAppearance();
+    }
+}

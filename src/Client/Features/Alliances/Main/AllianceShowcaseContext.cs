@@ -1,0 +1,33 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>What a card of the alliance's screen shows.</summary>
+public class AllianceShowcaseContext
+{
+    /// <summary>Its number is that of the card's panel.</summary>
+    public enum ShowcasePanel
+    {
+        Armada, Event, LevelUp
+    }
+
+    public ShowcasePanel PanelIndex { get; set; }
+
+    /// <summary>Null for a panel that needs nothing.</summary>
+    public AllianceShowcasePanelContext? PanelContext { get; set; }
+}
+
+public class AllianceShowcasePanelContext;
+
+/// <summary>How far an alliance is on its way to the next level.</summary>
+public class AllianceShowcaseLevelUpContext : AllianceShowcasePanelContext
+{
+    public int Emblem { get; set; }
+
+    /// <summary>Null for the alliances of others.</summary>
+    public IProgressData? Progression { get; set; }
+    public int CurrentLevel { get; set; }
+
+    /// <summary>The current one when there is none above it.</summary>
+    public int NextLevel { get; set; }
+}

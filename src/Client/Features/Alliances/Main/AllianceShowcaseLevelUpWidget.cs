@@ -1,0 +1,36 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The level of the player's alliance and how far the next one is. A click leads to where one gives something for it.</summary>
+public class AllianceShowcaseLevelUpWidget : Widget<AllianceShowcaseLevelUpContext>, IDataContextProvider
+{
+    [Stored] SimpleProgressBarWidget _progressBar = null!;
+    [Stored] Button _button = null!;
+    [Stored] TextLocalizer _level = null!;
+
+    protected override void OnDidBindContext()
+    {
+        _button.Clicked.Add(OnClicked);
+        if (m_context.Progression != null)
+        {
+            _progressBar.BindDataContext(this, m_context.Progression);
+            _progressBar.RefreshAppearance();
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _button.Clicked.Remove(OnClicked);
+        _progressBar.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData() => _level.SetTextParameters(m_context.CurrentLevel, m_context.NextLevel);
+
+    static void OnClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
+}
