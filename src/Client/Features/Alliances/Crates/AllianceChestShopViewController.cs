@@ -1,0 +1,63 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Crates from other members. The player opens them all at once; the one for who is in an alliance for the first time he opens alone, before the others.</summary>
+public class AllianceChestShopViewController : ViewController<ShopSectionContext>, IDataContextProvider
+{
+    const long ClaimButton = 1;
+
+    static readonly int HasChest = NameHash.Of("HasChest");
+
+    [Stored] BaseListContainer _chests = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _claimAllButton = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] GenericButtonWidget _storeButton = null!;
+
+    static AllianceManager Alliances => AllianceManager.Instance;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Shop_AllianceChests, ClaimButton);
+        _claimAllButton.SubscribeToOnClick(OnClaimAllButtonClicked);
+        _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
+        _storeButton.SubscribeToOnClick(OnStoreButtonClicked);
+        _animator.SetBoolSafe(HasChest, m_context?.PlayerChests.Count > 0);
+        if (m_context != null)
+            _chests.ClearAndGenerateContents(this, m_context.PlayerChests.ToList());
+    }
+
+    protected override void AboutToHide()
+    {
+        _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonClicked);
+        _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
+        _storeButton.UnsubscribeFromOnClick(OnStoreButtonClicked);
+        base.AboutToHide();
+    }
+
+    void OnClaimAllButtonClicked()
+    {
+        // The gift for newcomers is an offer of its own.
+        if (Alliances.HasFirstTimeAllianceChest() && Alliances.GetContributionBundles() is [var first, ..])
+        {
+            m_context.Owner.TryPurchaseChest(first, 1);
+            return;
+        }
+
+        SemaphoreManager.Instance.RaiseSemaphore(_claimAllButton.SemaphoreButtonListener);
+        if (Alliances.GetCombinedContributionBundle() is not { Amount: > 0 } all || !m_context.Owner.TryPurchaseChest(all, 0))
+            SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Shop_AllianceChests, SemaphoreManager.Reason.Unspecified);
+    }
+
+    void OnInfoButtonClicked() => Alliances.ShowMessagePopup(Alliances.Texts.RewardInfoTitleContext, Alliances.Texts.RewardInfoDescriptionContext, MessageBox.ButtonLayoutMode.Ok, null);
+
+    static void OnStoreButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Alliances);
+}

@@ -1,0 +1,15 @@
+using System.Linq;
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Shop;
+
+public sealed class AllianceChestShopViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var context = ShopListViewControllerSample.MakeContext();
+        context.PlayerChests = ShopCards.Make().Take(3).ToList();
+        return context;
+    }
+}
