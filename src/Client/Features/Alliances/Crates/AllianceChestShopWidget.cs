@@ -1,6 +1,10 @@
+using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 
@@ -13,7 +17,22 @@ public class AllianceChestShopWidget : Widget<Bundle>
     [Stored] LocaleTextContext _giverLocale = new();
     [Stored] TextLocalizer _descriptionLocalizer = null!;
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+    }
+
+    protected override void OnDisabled()
+    {
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        base.OnDisabled();
+    }
+
     protected override void SetWidgetData() => _descriptionLocalizer.SetContext(string.IsNullOrEmpty(m_context.BuyerId)
         ? _firstTimeAllianceChestLocale
-        : new LocaleTextContext(_giverLocale) { TextParameters = [m_context.BuyerProfile?.Name ?? ""] });
+        : new LocaleTextContext(_giverLocale) { TextParameters = [UserProfileManager.Instance.GetUserProfile(m_context.BuyerId, null, false)?.Name ?? ""] });
+
+    /// <summary>The giver may have been unknown until now.</summary>
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => RefreshAppearance();
 }

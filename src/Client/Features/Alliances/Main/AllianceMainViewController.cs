@@ -58,6 +58,8 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     readonly LocaleTextContext _emptySlogan = new("alliance_slogan_empty", "alliances");
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
 
+    State _state;
+
     static AllianceManager Manager => AllianceManager.Instance;
 
     AllianceProfile? Profile => m_context?.Profile;
@@ -133,8 +135,9 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         if (!isKnown)
             return;
 
-        _animator.SetIntegerSafe(StateParameter, (int)ChooseState(profile));
-        _editAllianceButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
+        _state = ChooseState(profile);
+        _animator.SetIntegerSafe(StateParameter, (int)_state);
+        _editAllianceButton.SceneObject.SetActive(_state == State.Home && Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
         _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && Manager.IsLocalPlayerPartOfAlliance());
         _diplomacyStatusButton.OverrideInteractable(Manager.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
@@ -189,7 +192,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     void ShowLevel(AllianceProfile profile)
     {
         var isLast = profile.Level >= Manager.GetMaximumAllianceLevel();
-        _nextRewardText.SceneObject.SetActive(!isLast && profile.ContributionProgressData != null);
+        _nextRewardText.SceneObject.SetActive(!isLast && _state == State.Home);
         if (!isLast && Manager.GetLevelDetail(profile.Level) is { } level && Manager.GetLevelDetail(profile.Level + 1) is { } next)
             _nextRewardText.SetTextParameters(next.MemberCap - level.MemberCap);
         _levelUpShowcase.BindDataContext(this, new AllianceShowcaseContext
