@@ -1,0 +1,8 @@
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.Alliances;
+
+public class HUDAllianceChestAndNewsLoadAndShow : HUDLoadAndShow<HudAllianceAndNewsViewControllerContext>
+{
+    protected override void InitializeContext() => Context = new HudAllianceAndNewsViewControllerContext();
+}

@@ -1,0 +1,97 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Members wait for help: one press helps them all, and tells how many there were.</summary>
+public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNewsViewControllerContext>
+{
+    const int HelpCategory = (int)SectionID.Alliance_Help;
+    static readonly int State = NameHash.Of("State");
+    static readonly int HelpSucceeded = NameHash.Of("HelpSucceeded");
+
+    public enum ButtonState
+    {
+        None = -1, AllianceHelp
+    }
+
+    [Stored] Button _helpButton = null!;
+    [Stored] SemaphoreButtonListener _helpLock = null!;
+    [Stored] TextLocalizer _count = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _successText = null!;
+
+    bool _helpAllInProgress;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _helpAllInProgress = false;
+        _helpLock.SetSemaphoreIdentifiers(HelpCategory);
+        _helpButton.Clicked.Remove(HelpAll);
+        _helpButton.Clicked.Add(HelpAll);
+        AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
+        AllianceEvents.AllianceJobsUpdatedEvent += UpdateButton;
+        AllianceEvents.AllianceLeftEvent -= UpdateButton;
+        AllianceEvents.AllianceLeftEvent += UpdateButton;
+        UpdateButton();
+    }
+
+    protected override void AboutToHide()
+    {
+        StopListening();
+        base.AboutToHide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    void StopListening()
+    {
+        AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
+        AllianceEvents.AllianceLeftEvent -= UpdateButton;
+    }
+
+    void UpdateButton()
+    {
+        if (_helpAllInProgress)
+            return;
+        var count = AllianceManager.Instance.GetLocalAllianceProfile()?.GetRequestHelpJobCount() ?? 0;
+        _count.SetTextParameters(count);
+        _animator.SetIntegerSafe(State, (int)(count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
+    }
+
+    void HelpAll()
+    {
+        if (AllianceManager.Instance.GetLocalAllianceProfile() is not { } alliance)
+            return;
+
+        _helpAllInProgress = true;
+        var jobs = alliance.Jobs.MemberJobs.Where(job => alliance.Jobs.IsJobHelpable(job.Key, alliance.HelpLimit) && alliance.TryGetMember(job.Value.JobUserID, out _)).Select(static job => job.Key).ToList();
+        SemaphoreManager.Instance.RaiseSemaphore(_helpLock);
+        AllianceManager.Instance.SpeedupRequestedJobs(jobs, new CallbackContainer<AllianceProfile>(_ =>
+        {
+            _successText.SetTextParameters(jobs.Count);
+            _animator.SetTrigger(HelpSucceeded);
+            End();
+        }, _ => End(), CallbackErrorHandling.HandleError));
+    }
+
+    void End()
+    {
+        _helpAllInProgress = false;
+        SemaphoreManager.Instance.ClearSemaphore(_helpLock);
+        UpdateButton();
+    }
+}

@@ -1,0 +1,8 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Alliances;
+
+public sealed class HudAllianceAndNewsViewControllerSample : ScreenSample
+{
+    public override object Make() => new HudAllianceAndNewsViewControllerContext();
+}
