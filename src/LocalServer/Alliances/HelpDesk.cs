@@ -38,6 +38,9 @@ internal sealed class HelpDesk
             return;
         }
 
+        _database.Run($"delete from alliance_help where job not in (select uuid from job)");
+        _database.Run($"delete from alliance_helper where job not in (select uuid from job)");
+
         // Helpers of an earlier alliance still count.
         _database.Run($"insert or replace into alliance_help (job, alliance, player) values ({uuid}, {alliance.Id}, {player.Id})");
         _news.TellOthers(alliance.Id, player.Id, AllianceNews.News(alliance.Id, NotificationAllianceType.JobHelpRequest, new()
@@ -71,25 +74,14 @@ internal sealed class HelpDesk
         return true;
     }
 
-    /// <summary>Those that take time still, whoever asked for them first.</summary>
-    public List<Job> Open(long alliance)
-    {
-        var open = new List<Job>();
-        foreach (var uuid in _database.All($"select job from alliance_help where alliance = {alliance} order by rowid", row => row.GetString(0)))
-        {
-            if (_jobs.Find(uuid) is { } job && _jobs.TimeLeft(job) > TimeSpan.Zero)
-            {
-                open.Add(job);
-            }
-            else
-            {
-                _database.Run($"delete from alliance_help where job = {uuid}");
-                _database.Run($"delete from alliance_helper where job = {uuid}");
-            }
-        }
-
-        return open;
-    }
+    /// <summary>Those of its members that take time still, whoever asked for them first.</summary>
+    public List<Job> Open(long alliance) => _database.All(
+            $"""
+            select job from alliance_help join alliance_member on alliance_member.player = alliance_help.player and alliance_member.alliance = alliance_help.alliance
+            where alliance_help.alliance = {alliance} order by alliance_help.rowid
+            """,
+            row => row.GetString(0))
+        .Select(_jobs.Find).OfType<Job>().Where(job => _jobs.TimeLeft(job) > TimeSpan.Zero).ToList();
 
     public void AddTo(GameReply reply, Player player) => reply.Json["alliance_job_help_info"] = new JsonObject(Open(_members.Own(player).Alliance.Id).Select(job =>
         KeyValuePair.Create(job.Uuid, (JsonNode?)new JsonObject

@@ -74,7 +74,7 @@ internal sealed class AllianceLife(
                 news.TellOfLeader(alliance, player.Id);
                 return "leads";
             case "ask":
-                return neighbours.Find(other => jobs.Of(other, JobType.StarbaseConstruction).Count == 0) is { } busy ? Ask(busy) : "all have asked";
+                return neighbours.Find(other => jobs.Of(other, JobType.StarbaseConstruction).TrueForAll(job => jobs.TimeLeft(job) == TimeSpan.Zero)) is { } free ? Ask(free) : "all have asked";
             case "help":
                 return neighbours.Find(other => desk.Open(alliance.Id).FindAll(job => job.UserId == player.Id && desk.TryHelp(other, alliance, job)).Count > 0)?.Name ?? "nobody can help";
             case "give":
@@ -88,6 +88,7 @@ internal sealed class AllianceLife(
 
     private string Ask(Player neighbour)
     {
+        jobs.Of(neighbour, JobType.StarbaseConstruction).ForEach(done => jobs.Finish(neighbour, done));
         jobs.Start(neighbour, new Job { Type = JobType.StarbaseConstruction, Tier = 1, StarbaseConstructionParams = new StarbaseConstructionParams { ModuleId = 0, Level = 1 } }, LongJob);
         desk.Ask(neighbour, jobs.Of(neighbour, JobType.StarbaseConstruction)[0].Uuid);
         return neighbour.Name + " asks for help";

@@ -4,7 +4,10 @@ using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -182,6 +185,21 @@ public sealed class AllianceTests : GameBench
         Session = worker.Session;
         Assert.Contains(NewsIn(await Game("POST sync")), news => news.AllianceParams?.HelperId == helper.Id);
         Assert.Equal(Math.Max(60, job.Duration / 50), (await Job()).ReductionInSeconds);
+    }
+
+    [Fact]
+    public async Task WhoMovesToAnotherServerLeavesHisAllianceInGoodHands()
+    {
+        var (leader, second) = (await Enter(), await Enter());
+        await Control("give level 10");
+        await Control("give resource 1 100000");
+        Session = leader.Session;
+        await Found("Owls of Weir", "OWLS");
+        Session = second.Session;
+        await Ask("join_alliance", ("alliance_id", Amber + 3));
+        Host.Get<Database>().InTransaction(() => Host.Get<Moves>().Begin(Host.Get<AccountBook>().Find(leader.Id)!, 2));
+        var members = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber + 3))))["alliance_members"]!.AsObject();
+        Assert.Equal((second.Id, Leader), (members.Single().Key, (int)members.Single().Value!["rank"]!));
     }
 
     [Fact]
