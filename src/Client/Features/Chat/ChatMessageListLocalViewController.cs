@@ -48,6 +48,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     /// <summary>The line that the player reads, and where it stood before the list changed.</summary>
     (ChatMessageWidget Row, float Place)? _held;
     Message? _selected;
+    bool _isTooltipShown;
 
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
@@ -117,8 +118,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         (_toBottom, _held) = (false, null);
         if (_hasMoved)
             HideWhatIsFar();
-        if (_selected != null && !IsTooltipShown)
-            Select(null);
+        FollowTooltip();
         KeepFocus();
     }
 
@@ -269,6 +269,15 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     }
 
     void OnPlayerInfoRequested(Message message) => Select(message);
+
+    /// <summary>The mark goes with the tooltip.</summary>
+    void FollowTooltip()
+    {
+        var wasShown = _isTooltipShown;
+        _isTooltipShown = IsTooltipShown;
+        if (wasShown && !_isTooltipShown)
+            Select(null);
+    }
 
     /// <summary>Marks the line about which the player asks.</summary>
     void Select(Message? message)

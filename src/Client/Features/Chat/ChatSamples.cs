@@ -43,7 +43,7 @@ static class ChatSamples
     {
         var player = new UserProfile { UserId = id, Name = name, ProfileType = UserProfileDataType.OtherPlayer };
         player.SetFetchStatus(DataStatus.Done);
-        player.SetAvatarAndFrame(SpecManager.Instance.GetCosmeticByArtId(avatar, CosmeticType.Avatar), SpecManager.Instance.GetCosmeticByArtId(1, CosmeticType.Frame));
+        player.SetAvatarAndFrame(SpecManager.Instance.GetCosmeticByArtId(avatar, CosmeticType.Avatar), SpecManager.Instance.GetCosmeticByArtId(1000, CosmeticType.Frame));
         return player;
     }
 
