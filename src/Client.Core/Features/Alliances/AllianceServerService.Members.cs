@@ -31,7 +31,8 @@ public partial class AllianceServerService
     }
 
     /// <summary>Answers when its members are known by name.</summary>
-    void TakeProfile(AllianceReply reply, CallbackContainer<AllianceProfile> callbacks)
+    /// <param name="wasOwn">When the question was asked: who has joined since isn't in the answer.</param>
+    void TakeProfile(AllianceReply reply, bool wasOwn, CallbackContainer<AllianceProfile> callbacks)
     {
         var profile = GetAllianceProfile(reply.Alliance!.Id);
         Take(reply.Alliance, profile);
@@ -43,6 +44,10 @@ public partial class AllianceServerService
             if (profile.Id == _localAllianceProfileId)
                 UpdateContributions(profile, reply.Contributions);
             profile.DirtyFlagsObservable.TriggerReactiveEvent();
+
+            // The word that the player was put out may have been lost on its way.
+            if (wasOwn && profile.Id == _localAllianceProfileId && UserProfileService.GetLocalUserProfile() is { } player && !reply.Members.ContainsKey(player.UserId))
+                TriggerPlayerKicked();
             callbacks.OnSuccess(profile);
         }, callbacks.OnError));
     }
@@ -81,10 +86,6 @@ public partial class AllianceServerService
 
         profile.SetNumbers(profile.Members.Count, might);
         profile.LocalPlayer = player == null ? null : profile.Members.GetValueOrDefault(player.UserId);
-
-        // The word that he was put out may have been lost on its way.
-        if (profile.Id == _localAllianceProfileId && player != null && !reply.Members.ContainsKey(player.UserId))
-            TriggerPlayerKicked();
     }
 
     void TakeContributions(AllianceReply reply)

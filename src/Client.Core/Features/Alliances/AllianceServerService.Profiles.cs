@@ -56,12 +56,13 @@ public partial class AllianceServerService
         }
 
         _waitingForProfile[allianceId] = [];
+        var isOwn = allianceId == _localAllianceProfileId;
         Ask(GameServerEndpoints.GET_ALLIANCE, SyncLevel.None, new AllianceServerRequest { AllianceId = allianceId }, new CallbackContainer<AllianceReply>(reply =>
         {
             if (reply.Alliance?.Id != allianceId || reply.Members == null)
                 Finish(() => callbacks?.OnError?.Invoke(null));
             else
-                TakeProfile(reply, new CallbackContainer<AllianceProfile>(profile => Finish(() => callbacks?.OnSuccess?.Invoke(profile)), Fail));
+                TakeProfile(reply, isOwn, new CallbackContainer<AllianceProfile>(profile => Finish(() => callbacks?.OnSuccess?.Invoke(profile)), Fail));
         }, Fail, callbacks?.OnRetry));
 
         void Fail(GSError error) => Finish(() => callbacks?.OnError?.Invoke(error));

@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -8,7 +10,7 @@ using Xunit;
 namespace Orvex.Game.Tests.Client;
 
 [Collection("one client")]
-public sealed class AllianceMapTests : IDisposable
+public sealed class AllianceLifeTests : IDisposable
 {
     private const long Amber = 11;
 
@@ -29,6 +31,25 @@ public sealed class AllianceMapTests : IDisposable
 
         AllianceManager.Instance.SetDiplomacyStatus(Amber, (int)AllianceDiplomacyStatus.Enemy, null);
         _bench.StepUntil(() => Tags().All(static tag => tag.Contains("bad")));
+    }
+
+    [Fact]
+    public void WhoIsPutOutIsLedOutOfEveryRoomAndToldWhy()
+    {
+        _bench.ArriveAtHome();
+        foreach (var room in new[] { SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management })
+        {
+            AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+            _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+            Hub.SectionManager.TriggerSectionChange(room, AllianceManager.Instance.GetLocalAllianceProfile());
+            _bench.Await(room);
+            _bench.Pass(1);
+            _bench.Control("alliance kick");
+            _bench.Await(SectionID.Starbase_Interior);
+            _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
+            Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
+            _bench.Pass(6);
+        }
     }
 
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
