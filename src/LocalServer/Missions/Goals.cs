@@ -21,6 +21,9 @@ internal sealed class Goals(
     StarbaseModules modules, Ships ships, Roster roster, ResourceStock stock, Starbases starbases, StarMap map, DeployedFleets fleets, DockingPoints mines, HostileKinds hostiles,
     MissionLog log, MissionBook book, ServerClock clock, StaticTables tables)
 {
+    /// <summary>How many lanes away mines are looked for, in turn.</summary>
+    private static readonly int[] s_distances = [3, 12];
+
     private readonly Dictionary<long, BlueprintSpec> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary();
     private readonly Dictionary<long, HullSpec> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary();
 
@@ -111,11 +114,13 @@ internal sealed class Goals(
         .Select(fleet => mines.Find(fleet.Instance, fleet.DockingPoint))
         .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
 
-    /// <summary>From the player's station, for a ship without special parts.</summary>
-    private (long System, long Mine)? NearestMine(Player player, long resource)
+    /// <summary>From the player's station. Most resources are found around it; who lives far from the rest is led there all the same.</summary>
+    private (long System, long Mine)? NearestMine(Player player, long resource) => s_distances.Select(lanes => NearestMine(player, resource, lanes)).FirstOrDefault(static mine => mine != null);
+
+    private (long System, long Mine)? NearestMine(Player player, long resource, int lanes)
     {
         var home = map.Find(starbases.HomeSystem(player))!;
-        return map.Around(home.Id, 3).OrderBy(system => Math.Pow(system.X - home.X, 2) + Math.Pow(system.Y - home.Y, 2)).Prepend(home)
+        return map.Around(home.Id, lanes).OrderBy(system => Math.Pow(system.X - home.X, 2) + Math.Pow(system.Y - home.Y, 2)).Prepend(home)
             .SelectMany(static system => system.Bodies.Where(static body => body.IsMine), static (system, mine) => (system.Id, Mine: mine))
             .Where(place => place.Mine.Resource == resource).Select(static place => ((long, long)?)(place.Id, place.Mine.Id)).FirstOrDefault();
     }

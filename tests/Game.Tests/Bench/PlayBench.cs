@@ -37,13 +37,16 @@ public sealed class PlayBench : IDisposable
     private readonly ConcurrentQueue<string> _log = new();
     private readonly List<string> _announced = [];
     private readonly List<string> _tolerated = [];
+    private readonly bool _tellsStory;
     private bool _serverRuns;
     private bool _anyErrors;
     private (Vector2 Point, double Time) _lastClick;
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
-    public PlayBench(string? scene = null)
+    /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
+    public PlayBench(string? scene = null, bool tellsStory = false)
     {
+        _tellsStory = tellsStory;
         StartServer();
         Log.Received += Note;
         ShaderFile.RegisterOwn();
@@ -85,7 +88,7 @@ public sealed class PlayBench : IDisposable
     [MemberNotNull(nameof(Server))]
     public void StartServer()
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1 });
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1, TellsStory = _tellsStory });
         _serverRuns = true;
     }
 

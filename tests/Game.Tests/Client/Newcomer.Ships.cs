@@ -43,7 +43,8 @@ internal sealed partial class Newcomer
 
     public int Victories { get; private set; }
 
-    private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip);
+    /// <summary>The best first.</summary>
+    private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip).OrderByDescending(StrengthOf);
 
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
 
@@ -79,13 +80,13 @@ internal sealed partial class Newcomer
         Open(SectionID.ShipConstruction_HullSelection);
         _bench.Click(Widget<Label>(static label => label.Layout.Text == SecondShip));
         Settle();
-        _bench.Click("build/orders/action");
+        Press("build/orders/action");
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count > 0);
         Open(SectionID.ShipConstruction_HullSelection);
-        _bench.Click("slipway/busy/job/orders/now");
+        Press("slipway/busy/job/orders/now");
         _bench.StepUntil(() => _bench.Shows("built/on"));
         _bench.Pass(1);
-        _bench.Click("built/on");
+        Press("built/on");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
         return $"builds a {SecondShip}";
@@ -93,16 +94,16 @@ internal sealed partial class Newcomer
 
     private string? ImproveShip()
     {
-        if (Fleets.FirstOrDefault(static fleet => fleet.CurrentState == FleetState.Docked && fleet.Ship.Components.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
+        if (Fleets.FirstOrDefault(static fleet => fleet is { CurrentState: FleetState.Docked, IsDamaged: false } && fleet.Ship.Components.Any(part => part is { UpgradeIds.Count: > 0 } && part.Tier <= fleet.Ship.Tier)) is not { } fleet
             || Owned(2) < 120 || Owned(5) < 25 || Owned(6) < 25)
         {
             return null;
         }
 
         Choose(fleet);
-        _bench.Click("manage/main");
+        Press("manage/main");
         Settle();
-        _bench.Click("orders/upgrade");
+        Press("orders/upgrade");
         Settle();
         var offer = Scenes.FindAll<ComponentButtonWidget>().Select(static button => button.SceneObject).FirstOrDefault(IsOffered);
         var part = offer?.GetComponentInChildren<Label>()!.Layout.Text;
@@ -110,7 +111,7 @@ internal sealed partial class Newcomer
         {
             _bench.Click(offer);
             _bench.Pass(1);
-            _bench.Click("box/upgrade");
+            Press("box/upgrade");
             _bench.Pass(2);
         }
 
@@ -131,7 +132,7 @@ internal sealed partial class Newcomer
         Choose(fleet);
         if (_bench.Shows("repair/main"))
         {
-            _bench.Click("repair/main");
+            Press("repair/main");
             _bench.StepUntil(() => fleet.CurrentState == FleetState.Repairing);
             return $"repairs the {fleet.Hull.Name}";
         }
@@ -141,13 +142,15 @@ internal sealed partial class Newcomer
 
     private string? CallHome()
     {
-        if (Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is not { } fleet)
-        {
-            return null;
-        }
+        return Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is { } fleet
+            ? CallHome(fleet)
+            : null;
+    }
 
+    private string CallHome(FleetPlayerData fleet)
+    {
         Choose(fleet);
-        _bench.Click("recall/main");
+        Press("recall/main");
         _bench.StepUntil(() => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked);
         return $"calls the {fleet.Hull.Name} home";
     }
@@ -180,15 +183,16 @@ internal sealed partial class Newcomer
             _bench.Pass(2);
         });
         _bench.Pass(1);
-        _bench.Click("mine");
+        Press("mine");
         _bench.Pass(1);
         if (_bench.Shows("answers/blue"))
         {
             _bench.Click(Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").SceneObject);
         }
 
-        _bench.StepUntil(() => fleet.CurrentState is FleetState.Impulsing or FleetState.Mining);
-        return $"sends the {fleet.Hull.Name} to a mine";
+        _bench.Pass(2);
+        // Somebody may have been faster.
+        return fleet.CurrentState is FleetState.Impulsing or FleetState.Mining ? $"sends the {fleet.Hull.Name} to a mine" : null;
     }
 
     /// <summary>A star next to home that he doesn't know yet; later the one with the strongest hostiles.</summary>
@@ -205,7 +209,8 @@ internal sealed partial class Newcomer
         return $"sends the {fleet.Hull.Name} {Visit(fleet, star)}, to {aim}";
     }
 
-    private string? Fight()
+    /// <param name="lowest">Of the hostile's level.</param>
+    private string? Fight(int lowest)
     {
         if (Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && !fleet.IsDamaged && fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace) is not { } fleet)
         {
@@ -213,7 +218,7 @@ internal sealed partial class Newcomer
         }
 
         Locate(fleet);
-        var hostiles = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static other => other.FleetType == DeployedFleetType.Marauder && other.Address.System == Map.ViewData.ViewingAddress.System).ToList();
+        var hostiles = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(other => other.FleetType == DeployedFleetType.Marauder && other.Level >= lowest && other.Address.System == Map.ViewData.ViewingAddress.System).ToList();
         if ((hostiles.Where(other => StrengthOf(other) < StrengthOf(fleet) * Courage).MaxBy(static other => other.Level) ?? hostiles.MinBy(static other => other.Level)) is not { } hostile)
         {
             return null;
@@ -232,7 +237,7 @@ internal sealed partial class Newcomer
 
         _bench.StepUntil(() => !_bench.Shows("PreScanTargetWidget/scanning"));
         _bench.Pass(1);
-        _bench.Click("orders/engage");
+        Press("orders/engage");
         _bench.Pass(1);
         _bench.StepUntil(() => fleet.CurrentState != FleetState.Impulsing, 100);
         _bench.Pass(2);
@@ -243,9 +248,12 @@ internal sealed partial class Newcomer
         }
 
         _bench.StepUntil(() => fleet.CurrentState != FleetState.Battling);
+        _bench.Pass(1);
+        // Both may live when the time of a fight is over.
         var isBeaten = fleet.CurrentState == FleetState.Destroyed;
-        Victories += isBeaten ? 0 : 1;
-        return $"{(isBeaten ? "loses to" : "beats")} a hostile of level {hostile.Level}";
+        var hasWon = !isBeaten && DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).All(other => other.ID != hostile.ID);
+        Victories += hasWon ? 1 : 0;
+        return $"{(isBeaten ? "loses to" : hasWon ? "beats" : "fights")} a hostile of level {hostile.Level}";
     }
 
     /// <returns>Where to, in words.</returns>
@@ -255,16 +263,38 @@ internal sealed partial class Newcomer
         GoTo(SectionID.Starbase_Exterior);
         Choose(fleet);
         GoTo(SectionID.Navigation_Galaxy);
-        _bench.StepUntil(() => POI.Get(star.ID) != null);
-        Try(() => _bench.Shows("orders/visit"), () =>
-        {
-            Tap(POI.Get(star.ID));
-            _bench.Pass(2);
-        });
-        var name = _bench.Find("StarNodeObjectViewerWidget/title").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).First(static words => words.Length > 2);
-        _bench.Click("orders/visit");
-        _bench.StepUntil(() => fleet.CurrentState != FleetState.Docked);
+        var name = Depart(fleet, star.ID);
         GoTo(SectionID.Starbase_Exterior);
+        return name;
+    }
+
+    /// <summary>To a star that the map shows.</summary>
+    /// <returns>Its name.</returns>
+    private string Depart(FleetPlayerData fleet, long star)
+    {
+        _bench.StepUntil(() => POI.Get(star) != null);
+        var name = "";
+        // The panel may still be about another star, or not know the way yet.
+        Try(() => fleet.CurrentState is not (FleetState.Docked or FleetState.IdleInSpace), () =>
+        {
+            Tap(POI.Get(star));
+            _bench.Pass(2);
+            if (!_bench.Shows("orders/visit"))
+            {
+                return;
+            }
+
+            name = _bench.Find("StarNodeObjectViewerWidget/title").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).First(static words => words.Length > 2);
+            Press("orders/visit");
+            _bench.Pass(1);
+            if (_bench.Shows("answers/right"))
+            {
+                // A lane on the way takes a toll.
+                Press("answers/right");
+            }
+
+            _bench.Pass(1);
+        });
         return $"to {name}";
     }
 
@@ -286,8 +316,14 @@ internal sealed partial class Newcomer
     /// <summary>The button of its panel leads the view to it.</summary>
     private void Locate(FleetPlayerData fleet)
     {
+        if (Place == SectionID.Navigation_Galaxy)
+        {
+            // There it would only show the star.
+            GoTo(SectionID.Starbase_Exterior);
+        }
+
         Choose(fleet);
-        _bench.Click("locate/main");
+        Press("locate/main");
         _bench.StepUntil(static () => Place == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
         _bench.Pass(2);
     }

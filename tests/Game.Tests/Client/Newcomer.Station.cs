@@ -53,7 +53,7 @@ internal sealed partial class Newcomer
         }
 
         Open(SectionID.InventoryList);
-        _bench.Click("use/button");
+        Press("use/button");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
         return "opens a crate";
@@ -93,9 +93,13 @@ internal sealed partial class Newcomer
             return null;
         }
 
-        Open(module);
+        return Build(module);
+    }
 
-        _bench.Click("orders/action");
+    private string Build(ModuleData module)
+    {
+        Open(module);
+        Press("orders/action");
         _bench.StepUntil(() => module.Job != null);
         _bench.Pass(1);
         var (words, level) = (NameOf(module), module.CurrentLevel);
@@ -104,7 +108,7 @@ internal sealed partial class Newcomer
             return $"begins {words}";
         }
 
-        _bench.Click("orders/instant");
+        Press("orders/instant");
         _bench.StepUntil(() => module.CurrentLevel > level);
         Settle();
         return $"builds {words}";
@@ -120,7 +124,7 @@ internal sealed partial class Newcomer
         }
 
         Open(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ResearchModuleId));
-        _bench.Click("panel/goTo");
+        Press("panel/goTo");
         Settle();
         _bench.Click(Widget<ResearchLandingListItemWidget>(tree => tree.Context?.ResearchTreeSpec == project.Tree).SceneObject);
         _bench.StepUntil(static () => Place == SectionID.Research_TreeView);
@@ -132,7 +136,7 @@ internal sealed partial class Newcomer
         var level = project.CurrentLevel;
         if (!IsDone(project.GetActionStatus(ActionType.Upgrade)))
         {
-            _bench.Click("box/next/orders/orders/action");
+            Press("box/next/orders/orders/action");
             _bench.StepUntil(() => project.GetActionJob(ActionType.Upgrade) != null);
             _bench.Pass(1);
         }
@@ -140,7 +144,7 @@ internal sealed partial class Newcomer
         var isDone = IsDone(project.GetActionStatus(ActionType.Upgrade));
         if (isDone)
         {
-            _bench.Click("box/next/orders/orders/instant");
+            Press("box/next/orders/orders/instant");
             _bench.StepUntil(() => project.CurrentLevel > level);
         }
 

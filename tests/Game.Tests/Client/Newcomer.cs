@@ -51,7 +51,7 @@ internal sealed partial class Newcomer
         bench.Frame = FrameOfClicks;
         bench.Pass(2);
         _start = Clock.Time;
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-44}{"what it brought",-56}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-70}{"what it brought",-56}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
         Change();
         Note("arrives");
     }
@@ -80,7 +80,7 @@ internal sealed partial class Newcomer
         (Deed Kind, Func<string?> Do)[] deeds =
         [
             (Deed.OpenedCrate, OpenCrate), (Deed.Collected, Collect), (Deed.Built, FinishModule), (Deed.Built, BuildModule), (Deed.Researched, Research), (Deed.BuiltShip, BuildShip),
-            (Deed.Repaired, Repair), (Deed.ImprovedShip, ImproveShip), (Deed.CalledHome, CallHome), (Deed.Mined, Mine), (Deed.Explored, Explore), (Deed.Fought, Fight)
+            (Deed.Repaired, Repair), (Deed.ImprovedShip, ImproveShip), (Deed.CalledHome, CallHome), (Deed.Mined, Mine), (Deed.Explored, Explore), (Deed.Fought, () => Fight(lowest: 0))
         ];
         while (Clock.Time - _start < time.TotalSeconds)
         {
@@ -93,12 +93,18 @@ internal sealed partial class Newcomer
             }
             else
             {
-                _waitsFor = Wish;
-                _waited += TimeSpan.FromSeconds(Thought);
-                LongestWait = _waited > LongestWait ? _waited : LongestWait;
+                Idle(Wish);
                 Wait(Thought);
             }
         }
+    }
+
+    /// <summary>There is nothing to do until he has what he waits for.</summary>
+    private void Idle(string until)
+    {
+        _waitsFor = until;
+        _waited += TimeSpan.FromSeconds(Thought);
+        LongestWait = _waited > LongestWait ? _waited : LongestWait;
     }
 
     private static long Owned(int resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
@@ -109,7 +115,7 @@ internal sealed partial class Newcomer
     private void Note(string words)
     {
         var waited = _waited > TimeSpan.Zero ? $"{_waited:m\\:ss} {_waitsFor}" : "";
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-44}{Change(),-56}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-70}{Change(),-56}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
         _waited = TimeSpan.Zero;
     }
 
@@ -133,13 +139,22 @@ internal sealed partial class Newcomer
     {
         _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.Pass(1);
+        Listen();
     }
 
-    private static void Try(Func<bool> isDone, Action act)
+    /// <summary>Whoever begins to talk is heard first.</summary>
+    private void Press(string button)
+    {
+        Listen();
+        _bench.Click(button);
+    }
+
+    private void Try(Func<bool> isDone, Action act)
     {
         for (var left = 6; !isDone(); left--)
         {
             Xunit.Assert.True(left > 0, $"It doesn't work, in {Place}.");
+            Listen();
             act();
         }
     }
@@ -157,9 +172,9 @@ internal sealed partial class Newcomer
                 SectionID.Starbase_Interior => "screen/leave",
                 SectionID.Navigation_System when place == SectionID.Navigation_Galaxy => "controls/out",
                 SectionID.Navigation_System or SectionID.Navigation_Galaxy => "controls/home",
-                _ => null
+                _ => "back"
             };
-            if (button != null && _bench.Shows(button))
+            if (_bench.Shows(button) && PlayBench.TakesClicks(_bench.Find(button)))
             {
                 _bench.Click(button);
             }

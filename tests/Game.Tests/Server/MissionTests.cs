@@ -23,7 +23,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>What players are asked to do, and what comes of it.</summary>
 public sealed class MissionTests : GameBench
 {
-    private const long Foundry = 5001, OreForACrane = 5004, LastSupper = 5212;
+    private const long Foundry = 5001, OreForACrane = 5004, LastSupper = 5212, FirstAside = 5300;
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
@@ -68,7 +68,7 @@ public sealed class MissionTests : GameBench
         var told = new List<int>();
         for (var (missions, specs) = await Sync(); missions.Count > 0; (missions, specs) = await Sync())
         {
-            var mission = missions.Values.First();
+            var mission = missions.Values.MinBy(static mission => mission.Id)!;
             var steps = specs.Single(spec => spec.Id == mission.Id).Objectives.ToDictionary(static step => step.Id, static step => step.Type);
             told.Add((int)mission.Id);
             while (mission.State != MissionState.ObjectivesComplete)
@@ -87,7 +87,7 @@ public sealed class MissionTests : GameBench
         }
 
         Assert.Equal(told.Distinct(), told);
-        Assert.Equal(LastSupper, told[^1]);
+        Assert.Equal(LastSupper, told.Last(static id => id < FirstAside));
         Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
     }
 

@@ -1,0 +1,80 @@
+using System;
+using System.IO;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The story, played by clicks. Its course goes to the file that ORVEX_DIARY names.</summary>
+[Collection("one client")]
+public sealed class StoryTests(ITestOutputHelper output) : IDisposable
+{
+    private const int Hour = 3600;
+    private const int TwoClaims = 5010, SignedAndStamped = 5011, Interest = 5012, AKnock = 5013;
+
+    private PlayBench? _bench;
+
+    public void Dispose() => _bench?.Dispose();
+
+    /// <summary>With nothing but what a new player has. When he comes back after a night, he has more than one reason to.</summary>
+    [Fact]
+    public void TheMissionsAloneLeadThroughTheFirstHour()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        var player = new Newcomer(_bench);
+        var end = Clock.Time + Hour;
+        Follow(player, () => Clock.Time > end);
+        Assert.InRange(player.LongestWait, TimeSpan.Zero, TimeSpan.FromMinutes(2));
+        Assert.InRange(player.LongestWithoutMission, TimeSpan.Zero, TimeSpan.FromMinutes(6));
+
+        _bench.RestartAll("MasterScene", away: 8 * Hour);
+        _bench.ArriveAtHome();
+        player.Listen();
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        Assert.True(MissionManager.Instance.GetUnarchivedMissions().Count >= 3, "There is hardly anything to come back for.");
+    }
+
+    /// <summary>By somebody whose station and ship are as good as they are then.</summary>
+    [Theory]
+    [InlineData("a", SignedAndStamped)]
+    [InlineData("b", Interest)]
+    public void TheFirstChapterEndsOnBothSidesOfItsDecision(string choice, int follows)
+    {
+        _bench = new PlayBench("MasterScene");
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "level 8", "module 0 7", "module 1 7", "module 5 7", "module 15 7", "module 18 1", "module 19 1", "officer 695567321", "ship 3 2 10", "ship 4", "resource 2 60000", "resource 3 20000", "resource 5 3000", "resource 6 3000", $"mission {TwoClaims}" })
+            _bench.Control($"give {gift}");
+        var player = new Newcomer(_bench) { Choice = choice };
+        var end = Clock.Time + 2 * Hour;
+        Follow(player, () => Clock.Time > end || Missions.HasCompletedMission(AKnock) && Missions.HasCompletedMission(follows));
+        Assert.Equal([TwoClaims, follows, AKnock], new[] { TwoClaims, SignedAndStamped, Interest, AKnock }.Where(id => Missions.HasCompletedMission(id)));
+    }
+
+    private static MissionsService Missions => Vantro.Client.Core.Hub.App.Services.GetService<MissionsService>()!;
+
+    private void Follow(Newcomer player, Func<bool> isOver)
+    {
+        try
+        {
+            player.Follow(isOver);
+        }
+        catch
+        {
+            output.WriteLine(player.View);
+            throw;
+        }
+        finally
+        {
+            output.WriteLine(player.Diary);
+            if (Environment.GetEnvironmentVariable("ORVEX_DIARY") is { } file)
+                File.WriteAllText(file, player.Diary);
+        }
+    }
+}
