@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -18,6 +19,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>The shipped game data, played on paper: nobody gets stuck in it.</summary>
 public sealed class BalanceTests : GameBench
 {
+    private const long Ironvar = 2;
     private const long Warehouse = 5;
     private const long WarehouseStorage = 136;
 
@@ -129,6 +131,25 @@ public sealed class BalanceTests : GameBench
         }
 
         Assert.All(map.Systems.SelectMany(static star => star.Lanes).Where(static lane => lane.Mission != 0), lane => Assert.NotNull(missions.Find(lane.Mission)));
+    }
+
+    /// <summary>A full foundry, at the level that the story has asked of the station by then, is about a third of what a day brings.</summary>
+    [Fact]
+    public async Task FromTheSecondChapterOnTheStoryPaysAsMuchAsAGoodPartOfADay()
+    {
+        const int room = 1012, secondChapter = 5100, asides = 5300;
+        await Enter();
+        var fullFoundry = Table<StaticSyncStarbaseBuffsSpecsResponse>(EntityGroup.Types.Type.StarbaseBuffs).StarbaseBuffsSpecs[room].RankedBuffValues;
+        var station = 1;
+        foreach (var mission in Host.Get<MissionBook>().All.Where(static mission => mission.Id < asides).OrderBy(static mission => mission.Id))
+        {
+            station = Math.Max(station, mission.Spec.Objectives.Select(static step => step.Attributes.StarbaseModuleLevelAttribues).Where(static wish => wish is { ModuleId: 0 }).Select(static wish => wish.Level).DefaultIfEmpty().Max());
+            var pay = mission.Rewards.Values.First().Where(static thing => thing is { Type: InventoryItemType.InventoryResource, Id: Ironvar }).Sum(static thing => thing.Amount);
+            if (mission.Id > secondChapter && pay > 0)
+            {
+                Assert.True(pay >= fullFoundry[station - 1] / 2, $"Mission {mission.Id} pays {pay}, and a foundry holds {fullFoundry[station - 1]} by then.");
+            }
+        }
     }
 
     [Fact]
