@@ -25,7 +25,11 @@ public sealed class MissionWayTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        _bench.Dispose();
+        MissionManager.ConsoleDialoguesEnabled = true;
+    }
 
     /// <summary>Stars that nobody has seen yet are shown from outside.</summary>
     [Fact]
