@@ -71,6 +71,8 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     void OnNameChanged(string text)
     {
+        // The whole screen is drawn anew when somebody is chosen.
+        _inputFieldContext.InitialText = text;
         _nameEntered = text.Trim();
         _searchButton.OverrideInteractable(_nameEntered != "");
     }

@@ -1,0 +1,62 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class AllianceScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void APlayerFindsOthersFoundsAnAllianceAndChangesIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Click("find/words");
+        _bench.Type("ninth");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Create, null);
+        Write("lines/name", "Owls-of Weir 2", "Owlsof Weir 2");
+        Write("lines/tag", "o-w1 ls", "OWLS");
+        _bench.Click("form/create");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("[OWLS]"));
+
+        _bench.Click("who/edit");
+        _bench.Await(SectionID.Alliance_EditProfile);
+        Write("lines/slogan", "<b>Hoo.</b>", "<b>Hoo.</b>");
+        Assert.Equal("", AllianceManager.Instance.GetLocalAllianceProfile()!.Slogan);
+        _bench.Click("form/create");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Hoo.") && text.Contains("b>")));
+
+        // The way back leads past the forms.
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
+    }
+
+    private void Write(string line, string typed, string shown)
+    {
+        _bench.StepUntil(() => _bench.Shows(line));
+        _bench.Click(line);
+        _bench.StepUntil(() => _bench.Shows("box/input"));
+        _bench.Pass(0.3f);
+        _bench.Type(typed);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => !_bench.Shows("box/input"));
+        Assert.Equal(shown, _bench.TextOf(line + "/value"));
+    }
+}
