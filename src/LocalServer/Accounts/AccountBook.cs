@@ -18,6 +18,9 @@ internal sealed class AccountBook
     private readonly ServerClock _clock;
     private readonly Random _dice;
 
+    // Asked for late: some of them need this class.
+    private List<INewPlayer>? _features;
+
     public AccountBook(Components components, Database database, ServerClock clock, Random dice)
     {
         (_components, _database, _clock, _dice) = (components, database, clock, dice);
@@ -108,7 +111,7 @@ internal sealed class AccountBook
     /// <summary>Gives the player the start of every feature that it hasn't met: at first all, later what a new version brings.</summary>
     public void Welcome(Player player)
     {
-        foreach (var feature in _components.All<INewPlayer>())
+        foreach (var feature in _features ??= _components.All<INewPlayer>())
         {
             if (_database.Run($"insert or ignore into welcome (player, feature) values ({player.Id}, {feature.GetType().Name})") == 1)
             {

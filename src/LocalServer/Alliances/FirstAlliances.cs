@@ -33,19 +33,28 @@ internal sealed class FirstAlliances : INewPlayer
 
     public void Welcome(Player player)
     {
-        if (player.IsPlayedByServer && _cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && _all.TryGetValue(person.Group, out var own))
+        if (player.IsPlayedByServer && _cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && _all.ContainsKey(person.Group))
         {
-            var alliance = _book.Find(own.Alliance.Id) ?? _book.Add(own.Alliance);
-            if (person.Is("leader"))
-            {
-                _members.Enter(player, alliance, _rules.Leader);
-                _book.SetPoints(player.Id, own.Points);
-            }
-            else
-            {
-                // Those who came first look after the others.
-                _members.Enter(player, alliance, _rules.RankAt(_book.Count(alliance.Id) < 3 ? 2 : 3));
-            }
+            TakeIn(player, person.Group, person.Is("leader"));
+        }
+    }
+
+    /// <param name="player">Whom the server plays.</param>
+    /// <param name="key">Of the alliance.</param>
+    /// <param name="leads">He is the one who began it.</param>
+    public void TakeIn(Player player, string key, bool leads = false)
+    {
+        var own = _all[key];
+        var alliance = _book.Find(own.Alliance.Id) ?? _book.Add(own.Alliance);
+        if (leads)
+        {
+            _members.Enter(player, alliance, _rules.Leader);
+            _book.SetPoints(player.Id, own.Points);
+        }
+        else
+        {
+            // Those who came first look after the others.
+            _members.Enter(player, alliance, _rules.RankAt(_book.Count(alliance.Id) switch { < 3 => 2, < 12 => 3, _ => 4 }));
         }
     }
 }

@@ -92,5 +92,5 @@ internal sealed class HelpDesk
             ["helping_user_ids"] = new JsonArray([.. HelpersOf(job).Select(helper => JsonValue.Create(helper))]),
         })));
 
-    private List<string> HelpersOf(Job job) => _database.All($"select player from alliance_helper where job = {job.Uuid}", row => row.GetString(0));
+    public List<string> HelpersOf(Job job) => _database.All($"select player from alliance_helper where job = {job.Uuid}", row => row.GetString(0));
 }

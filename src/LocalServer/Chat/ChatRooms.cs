@@ -24,7 +24,7 @@ internal sealed partial class ChatRooms
     private const int MostKept = 2_000;
 
     private const string AnnouncementPrefix = "ops_";
-    private const string GeneralPrefix = "gnr_";
+    public const string GeneralPrefix = "gnr_";
 
     /// <summary>By which clients know that the game itself speaks.</summary>
     private const string Announcer = "a";
@@ -107,6 +107,9 @@ internal sealed partial class ChatRooms
             and time < {until} order by time desc limit {limit}
             """);
     }
+
+    /// <summary>All that was said in any channel, in its order.</summary>
+    public List<ChatMessage> Since(DateTime time) => Read($"time > {(time - DateTime.UnixEpoch).TotalSeconds} order by time desc");
 
     /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
     public void DeliverMissed(Player player, double time)

@@ -1,12 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.ForbiddenTechs;
-using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.People;
@@ -16,10 +15,10 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
+/// <summary>Lets the neighbours move in. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
-    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster, TechShelf techs,
-    Timetable timetable, ServerClock clock, Random dice)
+    NeighbourList list, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster, TechShelf techs,
+    FirstAlliances alliances, NeighboursGrow growth, Timetable timetable, ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
 
@@ -28,70 +27,66 @@ internal sealed class Neighbourhood(
     /// <summary>Makes those who aren't there yet.</summary>
     public void MoveIn()
     {
-        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "neighbours.xml"));
-        var known = accounts.All().Where(player => player.IsPlayedByServer).Select(player => player.Master).ToHashSet();
-        foreach (var element in file.Root.Elements("neighbour"))
+        var known = accounts.All().Where(player => player.IsPlayedByServer).ToDictionary(player => player.Master);
+        foreach (var (element, neighbour) in list.All)
         {
-            file.Allow(element, "name", "level", "home", "hulls", "crews", "tech");
-            var name = file.Text(element, "name");
-            var (level, home) = (file.Read<int>(element, "level"), file.Read<long>(element, "home"));
-            var hulls = file.Text(element, "hulls").Split(' ').Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0).ToList();
-            if (file.Read<long>(element, "tech", 0) is not 0 and var tech && !techs.Specs.ContainsKey(tech))
+            if (neighbour.Tech != 0 && !techs.Specs.ContainsKey(neighbour.Tech))
             {
-                file.Fault(element, $"{name} has an unknown tech.");
+                list.File.Fault(element, $"{neighbour.Name} has an unknown tech.");
             }
-            else if (!hulls.TrueForAll(ships.Knows) || !starbases.HasRoomIn(Player.FirstInstance, home))
+            else if (!neighbour.Hulls.All(ships.Knows) || (!known.ContainsKey(neighbour.Master) && !starbases.HasRoomIn(Player.FirstInstance, neighbour.Home)))
             {
-                file.Fault(element, $"{name} has an unknown hull, or no place to live at {home}.");
+                list.File.Fault(element, $"{neighbour.Name} has an unknown hull, or no place to live at {neighbour.Home}.");
             }
-            else if (!known.Contains(Player.ServerMaster + name))
+            else
             {
-                var player = accounts.NewPlayer(Player.ServerMaster + name, Player.FirstInstance, name, "en");
-                profiles.SetLevel(player, level);
-                starbases.Move(player, home);
-                ships.Replace(player, hulls.Select((hull, index) => (hull, FirstDrydock + index)));
+                var player = known.GetValueOrDefault(neighbour.Master) ?? Settle(neighbour);
+                Hire(player, neighbour);
+                Equip(player, neighbour.Tech);
             }
         }
 
-        file.Check();
-        foreach (var element in file.Root.Elements("neighbour"))
-        {
-            var name = file.Text(element, "name");
-            if (accounts.All().FirstOrDefault(player => player.Master == Player.ServerMaster + name) is { } player)
-            {
-                Hire(player, file.Read<int>(element, "level"), [.. file.Text(element, "crews").Split(' ').Select(crew => crew.Split(',').Select(key => cast.Find(key).Id).ToList())]);
-                Equip(player, file.Read<long>(element, "tech", 0));
-            }
-        }
-
-        foreach (var player in accounts.All().Where(player => player.IsPlayedByServer))
-        {
-            // Their avatars are their own faces.
-            if (cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && profiles.Knows(person.Id))
-            {
-                wardrobe.Give(player, person.Id);
-                profiles.Wear(player, person.Id);
-            }
-        }
-
+        list.File.Check();
+        growth.Begin();
         foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
         {
             timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());
         }
     }
 
-    /// <summary>Unless they have come already.</summary>
-    private void Hire(Player player, int level, List<List<long>> crews)
+    private Player Settle(Neighbour neighbour)
     {
-        foreach (var (fleet, crew) in ships.FleetsOf(player).Zip(crews).Where(pair => roster.Find(player, pair.Second[0]) == null))
+        var player = accounts.NewPlayer(neighbour.Master, Player.FirstInstance, neighbour.Name, neighbour.Speaks);
+        starbases.Move(player, neighbour.Home);
+        ships.Replace(player, neighbour.Hulls.Select((hull, index) => (hull, FirstDrydock + index)));
+        growth.Begin(player, neighbour);
+        if (neighbour.Alliance != "")
+        {
+            alliances.TakeIn(player, neighbour.Alliance);
+        }
+
+        // Who is known by his face wears it.
+        if (cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && profiles.Knows(person.Id))
+        {
+            wardrobe.Give(player, person.Id);
+            profiles.Wear(player, person.Id);
+        }
+
+        return player;
+    }
+
+    /// <summary>Unless they have come already.</summary>
+    private void Hire(Player player, Neighbour neighbour)
+    {
+        foreach (var (fleet, crew) in ships.FleetsOf(player).Zip(neighbour.Crews).Where(pair => roster.Find(player, pair.Second[0]) == null))
         {
             foreach (var officer in crew)
             {
                 roster.Recruit(player, officer);
-                roster.Store(player, roster.Find(player, officer)! with { Level = Math.Min(level, roster.Specs[officer].Ranks[0].MaxLevel) });
+                roster.Store(player, roster.Find(player, officer)! with { Level = Math.Min(neighbour.Level, roster.Specs[officer].Ranks[0].MaxLevel) });
             }
 
-            roster.Seat(player, fleet, crew);
+            roster.Seat(player, fleet, [.. crew]);
         }
     }
 

@@ -16,7 +16,10 @@ internal sealed class Construction(
     StarbaseModules modules, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards, ProfileBook profiles,
     Berths berths) : IJobKind
 {
-    private const long LastModuleOfPlayers = 999;
+    /// <summary>The module whose level is that of the station.</summary>
+    public const long Operations = 0;
+
+    public const long LastModuleOfPlayers = 999;
 
     public JobType Type => JobType.StarbaseConstruction;
 

@@ -46,6 +46,15 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
     public void SetLevel(Player player, long module, int level) => _buffs.Change(player, () =>
         _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {module}, {level}) on conflict do update set level = {level}"));
 
+    /// <summary>Each to its level, unless it has more. Only for those whom the server plays: nobody asks what their modules made until then.</summary>
+    public void RaiseTo(Player player, IEnumerable<(long Id, int Level)> levels)
+    {
+        foreach (var (id, level) in levels)
+        {
+            _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {id}, {level}) on conflict do update set level = max(level, {level})");
+        }
+    }
+
     public List<(long Id, int Level)> Of(Player player) =>
         _database.All($"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
 

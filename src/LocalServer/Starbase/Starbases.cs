@@ -28,10 +28,12 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private readonly GamePush _push;
     private readonly BattleBook _battles;
     private readonly PeaceShields _shields;
+    private readonly List<StarSystem> _bySafety;
 
     public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles, PeaceShields shields)
     {
         (_database, _clock, _map, _places, _push, _battles, _shields) = (database, clock, map, places, push, battles, shields);
+        _bySafety = [.. map.Systems.OrderBy(system => system.Level).ThenBy(system => system.Id)];
         _database.Table("""
             starbase (
                 player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place))
@@ -41,7 +43,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     // New players settle close together, where it is safest.
     public void Welcome(Player player)
     {
-        foreach (var system in _map.Systems.OrderBy(system => system.Level).ThenBy(system => system.Id))
+        foreach (var system in _bySafety)
         {
             if (FreePlaceIn(player.Instance, system) is var (planet, place))
             {

@@ -47,7 +47,8 @@ public sealed class PlayerPageTests : IDisposable
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbour.Id));
         _bench.Await(SectionID.PlayerProfile);
         _bench.StepUntil(() => _bench.Texts.Contains("1,234"));
-        Assert.Equal((neighbour.Name, false), (_bench.TextOf("who/name"), _bench.Shows("actions/settings")));
+        Assert.Contains(neighbour.Name, _bench.TextOf("who/name"));
+        Assert.False(_bench.Shows("actions/settings"));
     }
 
     [Fact]

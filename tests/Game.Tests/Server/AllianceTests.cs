@@ -247,7 +247,7 @@ public sealed class AllianceTests : GameBench
         await Enter();
         foreach (var (form, found) in new (string, string[])[]
         {
-            ("""{"tag":"nine","name":"nine"}""", ["12"]), ("""{"tag":"amb","name":"amb"}""", ["11"]), ("""{"tag":"%","name":"%"}""", []), ("", ["11", "12", "13"]),
+            ("""{"tag":"nine","name":"nine"}""", ["12"]), ("""{"tag":"amb","name":"amb"}""", ["11"]), ("""{"tag":"%","name":"%"}""", []), ("", ["11", "12"]),
         })
         {
             var reply = await Post("/accounts/v1/alliances/orvex/1", new() { ["session_id"] = (string)Account["session_id"]!, ["query"] = form, ["exclude_private"] = "0" });

@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Neighbours;
+
+/// <summary>Which people are in the game. As soon as there is somebody, his neighbours begin to look round.</summary>
+internal sealed class Presence(AccountBook accounts, GamePush push, Timetable timetable, ServerClock clock) : IPlayerState
+{
+    private static readonly TimeSpan s_firstLook = TimeSpan.FromSeconds(5);
+
+    /// <summary>Who has asked for help and gone still gets it.</summary>
+    private static readonly TimeSpan s_farewell = TimeSpan.FromMinutes(3);
+
+    private readonly ConcurrentDictionary<string, DateTime> _last = new();
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        _last[player.Id] = clock.Now;
+        timetable.SetUnlessPlanned<NeighboursLookRound>("", clock.Now + s_firstLook);
+    }
+
+    /// <summary>Those who are here or were so a moment ago.</summary>
+    public List<Player> People()
+    {
+        foreach (var (player, last) in _last)
+        {
+            if (push.Hears(player))
+            {
+                _last[player] = clock.Now;
+            }
+            else if (last + s_farewell < clock.Now)
+            {
+                _last.TryRemove(player, out _);
+            }
+        }
+
+        return [.. _last.Keys.Select(accounts.Find).OfType<Player>()];
+    }
+
+    public bool IsHere(string player) => _last.ContainsKey(player);
+}
