@@ -18,6 +18,9 @@ var quarters = new Dictionary<string, Quarter>
 };
 string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden", "dunmore", "okoro", "marchetti", "vos", "vael", "strell", "lorn", "raskov", "vuk", "petrik", "dray", "bello", "okonjo"];
 
+// The portraits that everybody may wear.
+int[] faces = [.. Enumerable.Range(12, 11), .. Enumerable.Range(40, 11)];
+
 // The first stars stay free for who begins.
 var stars = XDocument.Load("content/server/galaxy.xml").Root!.Elements("system").Where(star => star.Elements("PlayerContainer").Any() && (int)star.Attribute("level")! > 1).ToList();
 var residents = new Dictionary<XElement, int>();
@@ -38,7 +41,8 @@ string Make(string row, int index)
         .MinBy(star => (1 + dice.NextDouble()) * (150 + Math.Sqrt(Math.Pow((int)star.Attribute("x")! - quarter.X, 2) + Math.Pow((int)star.Attribute("y")! - quarter.Y, 2))))!;
     residents[home] = residents.GetValueOrDefault(home) + 1;
 
-    var element = new XElement("neighbour", new XAttribute("name", name), new XAttribute("level", level), new XAttribute("home", (int)home.Attribute("id")!), new XAttribute("manner", manner));
+    var element = new XElement("neighbour", new XAttribute("name", name), new XAttribute("level", level), new XAttribute("home", (int)home.Attribute("id")!), new XAttribute("manner", manner),
+        new XAttribute("face", faces[(index * 7 + 3) % faces.Length]));
     Add("speaks", speaks == "en" ? "" : speaks);
     Add("alliance", alliance);
     if (life == "flies")

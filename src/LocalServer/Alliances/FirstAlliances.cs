@@ -18,6 +18,8 @@ internal sealed class FirstAlliances : INewPlayer
     /// <summary>By the group of their people, and with the points that the leader has given.</summary>
     private readonly Dictionary<string, (Alliance Alliance, long Points)> _all;
 
+    private readonly List<(long Id, int FromLevel)> _invites = [];
+
     public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members)
     {
         (_cast, _book, _rules, _members) = (cast, book, rules, members);
@@ -25,11 +27,19 @@ internal sealed class FirstAlliances : INewPlayer
         _all = file.Root.Elements("alliance").ToDictionary(element => file.Text(element, "key"), element =>
         {
             var group = cast.Find(file.Text(element, "key"));
+            if (file.Read<int>(element, "invites_from_level", 0) is > 0 and var level)
+            {
+                _invites.Add((group.Id, level));
+            }
+
             return (new Alliance(group.Id, Player.FirstInstance, group.Name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
                 file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"));
         });
         file.Check();
     }
+
+    /// <summary>Those that ask players to come, and from which level on.</summary>
+    public IReadOnlyList<(long Id, int FromLevel)> Invites => _invites;
 
     public void Welcome(Player player)
     {

@@ -8,10 +8,11 @@ namespace Orvex.LocalServer.Neighbours;
 /// <param name="Level">When he moves in.</param>
 /// <param name="Manner">How he talks: talk.xml has lines for each.</param>
 /// <param name="Speaks">Another language than English, or "".</param>
+/// <param name="Face">The portrait that he wears (cosmetic_specs.xml); 0 for his own.</param>
 /// <param name="Alliance">The key of its row in people.csv; empty for who has none, and for who has a row there himself.</param>
 /// <param name="Hulls">His ships, one to a drydock. Who has none lives at home.</param>
 internal sealed record Neighbour(
-    string Name, int Level, long Home, string Manner, string Speaks, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
+    string Name, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
 {
     private const int HighestLevel = 50;
     private const double FightsADay = 9;

@@ -14,7 +14,7 @@ using Orvex.LocalServer.Starbase;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>
-/// A fleet of a neighbour has nothing to do: it flies out to a mine or to see a star, and home again. Where people look is where they like to be.
+/// A fleet of a neighbour has nothing to do: it flies out to a mine, to a fight or to see a star, and home again. Where people look is where they like to be.
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
@@ -22,6 +22,12 @@ internal sealed class NeighbourDecides(
     : IDue
 {
     private const int FarthestStar = 5;
+
+    /// <summary>Hostiles of lower stars are left to those who begin.</summary>
+    private const int FirstHunt = 4;
+
+    /// <summary>So much stronger he wants to be.</summary>
+    private const double Caution = 1.6;
 
     private static readonly TimeSpan s_longestMining = TimeSpan.FromMinutes(12);
 
@@ -75,9 +81,20 @@ internal sealed class NeighbourDecides(
         {
             orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));
         }
+        else if (goal.Level >= FirstHunt && PreyAt(player.Instance, goal, ship) is { } prey)
+        {
+            orders.Send(player, id, way, goal.Id, prey.Position, TargetAction.Attack, prey.Id.ToString(CultureInfo.InvariantCulture));
+        }
         else
         {
             orders.Send(player, id, way, goal.Id, Spot.At(dice.NextDouble() * Math.Tau, 150 + dice.NextDouble() * 550), TargetAction.Null, "");
         }
     }
+    /// <summary>The strongest hostile whom he would beat.</summary>
+    private FleetInSpace? PreyAt(int instance, StarSystem system, ShipFigures ship) => fleets.In(instance, system.Id)
+        .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false })
+        .Select(fleet => (Fleet: fleet, Strength: ships.In(fleet.Id).Sum(other => StrengthOf(specs.Of(other)))))
+        .Where(other => other.Strength * Caution < StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
+
+    private static double StrengthOf(ShipFigures ship) => ship.Firepower * (ship.Hull + ship.Shield);
 }

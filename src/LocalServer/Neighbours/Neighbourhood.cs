@@ -34,6 +34,10 @@ internal sealed class Neighbourhood(
             {
                 list.File.Fault(element, $"{neighbour.Name} has an unknown tech.");
             }
+            else if (neighbour.Face != 0 && !profiles.Knows(neighbour.Face))
+            {
+                list.File.Fault(element, $"{neighbour.Name} has an unknown face.");
+            }
             else if (!neighbour.Hulls.All(ships.Knows) || (!known.ContainsKey(neighbour.Master) && !starbases.HasRoomIn(Player.FirstInstance, neighbour.Home)))
             {
                 list.File.Fault(element, $"{neighbour.Name} has an unknown hull, or no place to live at {neighbour.Home}.");
@@ -65,8 +69,11 @@ internal sealed class Neighbourhood(
             alliances.TakeIn(player, neighbour.Alliance);
         }
 
-        // Who is known by his face wears it.
-        if (cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && profiles.Knows(person.Id))
+        if (neighbour.Face != 0)
+        {
+            profiles.Wear(player, neighbour.Face);
+        }
+        else if (cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && profiles.Knows(person.Id))
         {
             wardrobe.Give(player, person.Id);
             profiles.Wear(player, person.Id);

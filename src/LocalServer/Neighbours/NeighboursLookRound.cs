@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>As long as there are people in the game, their neighbours look every few seconds whether somebody needs them. Then it stops, and costs nothing.</summary>
-internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
+internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, Recruiters recruiters, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(12);
 
@@ -24,6 +24,7 @@ internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, 
             comrades.LookAfter(alliance);
         }
 
+        people.ForEach(recruiters.LookAt);
         talk.Answer(people.Count > 1);
         timetable.Set<NeighboursLookRound>(subject, clock.Now + s_pause);
     }

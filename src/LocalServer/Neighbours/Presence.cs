@@ -18,10 +18,12 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
     private static readonly TimeSpan s_farewell = TimeSpan.FromMinutes(3);
 
     private readonly ConcurrentDictionary<string, DateTime> _last = new();
+    private readonly ConcurrentDictionary<string, DateTime> _came = new();
 
     public void AddTo(GameReply reply, Player player)
     {
         _last[player.Id] = clock.Now;
+        _came.TryAdd(player.Id, clock.Now);
         timetable.SetUnlessPlanned<NeighboursLookRound>("", clock.Now + s_firstLook);
     }
 
@@ -37,11 +39,14 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
             else if (last + s_farewell < clock.Now)
             {
                 _last.TryRemove(player, out _);
+                _came.TryRemove(player, out _);
             }
         }
 
         return [.. _last.Keys.Select(accounts.Find).OfType<Player>()];
     }
+
+    public TimeSpan StayOf(Player player) => clock.Now - _came.GetValueOrDefault(player.Id, clock.Now);
 
     public bool IsHere(string player) => _last.ContainsKey(player);
 }

@@ -48,6 +48,19 @@ internal sealed class SmallTalk(
         return true;
     }
 
+    public void Say(Player speaker, string channel, string moment, Player? to)
+    {
+        var alliance = alliances.Of(speaker.Id);
+        var line = phrases.Choose(moment, list.Of(speaker), to?.Language ?? "")
+            .Replace("{name}", to?.Name, StringComparison.Ordinal)
+            .Replace("{star}", map.Find(starbases.HomeSystem(speaker))!.Name, StringComparison.Ordinal)
+            .Replace("{level}", alliance?.Level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
+            .Replace("{alliance}", alliance?.Name, StringComparison.Ordinal);
+        rooms.Say(speaker, channel, line, 0);
+        alliances.See(speaker.Id);
+        _last[channel] = clock.Now;
+    }
+
     /// <summary>One of them; rather somebody who speaks the other's language.</summary>
     public Player Choose(IReadOnlyList<Player> neighbours, Player? other = null)
     {
@@ -78,16 +91,5 @@ internal sealed class SmallTalk(
         {
             Say(meant ?? Choose(around, person), channel, moment ?? "heard", person);
         }
-    }
-
-    private void Say(Player speaker, string channel, string moment, Player? to)
-    {
-        var line = phrases.Choose(moment, list.Of(speaker), to?.Language ?? "")
-            .Replace("{name}", to?.Name, StringComparison.Ordinal)
-            .Replace("{star}", map.Find(starbases.HomeSystem(speaker))!.Name, StringComparison.Ordinal)
-            .Replace("{level}", alliances.Of(speaker.Id)?.Level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        rooms.Say(speaker, channel, line, 0);
-        alliances.See(speaker.Id);
-        _last[channel] = clock.Now;
     }
 }

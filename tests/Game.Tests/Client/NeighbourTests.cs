@@ -78,6 +78,24 @@ public sealed class NeighbourTests : ClientBench
         Assert.Empty(Ask(() => Host.Get<ChatRooms>().Since(DateTime.UnixEpoch)));
     }
 
+    [Fact]
+    public void WhoFliesAloneIsAskedOnce()
+    {
+        Enter();
+        Control("give level 5").Wait();
+        Pass(600);
+        Assert.Empty(Invitations());
+        Wait(() => Invitations().Count == 1, 200);
+        Assert.Equal(Amber, Invitations()[0]);
+        Assert.Contains("Amber Company", Ask(() => Host.Get<ChatRooms>().Since(DateTime.UnixEpoch).Single(line => line.Channel == "usr_" + Own.Id).Text));
+
+        Ask(() => Host.Get<Invitations>().Forget(Own.Id));
+        Pass(60);
+        Assert.Empty(Invitations());
+    }
+
+    private List<long> Invitations() => Ask(() => Host.Get<Invitations>().Of(Own.Id));
+
     private List<UserProfile> Levels() => Ask(() => Host.Get<NeighbourList>().On(Player.FirstInstance).Select(Host.Get<ProfileBook>().Of).ToList());
 
     private List<ChatMessage> Lines() => Ask(() => Host.Get<ChatRooms>().Since(DateTime.UnixEpoch).FindAll(line => line.Channel == Channel));
