@@ -83,15 +83,25 @@ public sealed class NeighbourTests : ClientBench
     {
         Enter();
         Control("give level 5").Wait();
-        Pass(600);
+        Stay(600);
         Assert.Empty(Invitations());
-        Wait(() => Invitations().Count == 1, 200);
-        Assert.Equal(Amber, Invitations()[0]);
+        Stay(200);
+        Assert.Equal(Amber, Assert.Single(Invitations()));
         Assert.Contains("Amber Company", Ask(() => Host.Get<ChatRooms>().Since(DateTime.UnixEpoch).Single(line => line.Channel == "usr_" + Own.Id).Text));
 
         Ask(() => Host.Get<Invitations>().Forget(Own.Id));
-        Pass(60);
+        Stay(100);
         Assert.Empty(Invitations());
+    }
+
+    // Without a push line, what he asks for tells that he is still here.
+    private void Stay(int seconds)
+    {
+        for (; seconds > 0; seconds -= 100)
+        {
+            Pass(100);
+            StepUntil(Sync(SyncLevel.Regular));
+        }
     }
 
     private List<long> Invitations() => Ask(() => Host.Get<Invitations>().Of(Own.Id));
