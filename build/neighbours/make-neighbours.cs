@@ -19,7 +19,8 @@ var quarters = new Dictionary<string, Quarter>
 string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden", "dunmore", "okoro", "marchetti", "vos", "vael", "strell", "lorn", "raskov", "vuk", "petrik", "dray", "bello", "okonjo"];
 
 // The portraits that everybody may wear.
-int[] faces = [.. Enumerable.Range(12, 11), .. Enumerable.Range(40, 11)];
+int[] women = [13, 15, 17, 19, 21, 41, 43, 44, 45, 46, 49];
+int[] men = [12, 14, 16, 18, 20, 22, 40, 42, 47, 48, 50];
 
 // The first stars stay free for who begins.
 var stars = XDocument.Load("content/server/galaxy.xml").Root!.Elements("system").Where(star => star.Elements("PlayerContainer").Any() && (int)star.Attribute("level")! > 1).ToList();
@@ -32,7 +33,7 @@ Console.WriteLine($"{made.Count} neighbours at {residents.Count} stars");
 
 string Make(string row, int index)
 {
-    var (name, alliance, speaks, manner, life) = row.Split(',') is [var a, var b, var c, var d, var e] ? (a, b, c, d, e) : throw new InvalidDataException(row);
+    var (name, gender, alliance, speaks, manner, life) = row.Split(',') is [var a, var b, var c, var d, var e, var f] ? (a, b, c, d, e, f) : throw new InvalidDataException(row);
     var dice = new Random((index + 1) * 104729);
     var quarter = quarters[alliance];
     // Most are nearer to the beginning.
@@ -42,7 +43,7 @@ string Make(string row, int index)
     residents[home] = residents.GetValueOrDefault(home) + 1;
 
     var element = new XElement("neighbour", new XAttribute("name", name), new XAttribute("level", level), new XAttribute("home", (int)home.Attribute("id")!), new XAttribute("manner", manner),
-        new XAttribute("face", faces[(index * 7 + 3) % faces.Length]));
+        new XAttribute("face", (gender == "f" ? women : men)[index % women.Length]));
     Add("speaks", speaks == "en" ? "" : speaks);
     Add("alliance", alliance);
     if (life == "flies")
