@@ -21,6 +21,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>The fleet of ships that are in none.</summary>
     public const long Hangar = 0;
 
+    /// <summary>Requests may name a ship that is out by its fleet, so no ship has the id of a fleet.</summary>
+    private const long LastFleetId = 1_000_000_000;
+
     private const long RepairResource = 2;
     private const double RepairPrice = 0.5;
 
@@ -77,8 +80,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
     }
 
     public void Add(string owner, long fleet, long hull, int tier, int level) => _database.Run($"""
-        insert into ship (player, fleet, hull, tier, level, damage, shield_damage, changed)
-        values ({owner}, {fleet}, {hull}, {tier}, {level}, 0, 0, {WireTime.Write(_clock.Now)})
+        insert into ship (id, player, fleet, hull, tier, level, damage, shield_damage, changed)
+        values ((select max(ifnull(max(id), 0), {LastFleetId}) + 1 from ship), {owner}, {fleet}, {hull}, {tier}, {level}, 0, 0, {WireTime.Write(_clock.Now)})
         """);
 
     public bool Knows(long hull) => _specs.Has(hull);

@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.TextSuggestion;
@@ -32,8 +33,9 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     /// <summary>Stars whose names contain what was typed.</summary>
     [Stored] TextSuggestionListWidget _suggestions;
 
-    readonly SystemNameSuggester _names = new();
     TextSuggestionListWidgetContext _typed;
+
+    static SystemNameTextSuggester Names => TextSuggestionManager.SystemNames;
 
     /// <summary>Who comes here wants to type a name, and its letters would be shortcuts otherwise.</summary>
     public override bool ResetFocus()
@@ -55,8 +57,9 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _names.Initialize();
-        _typed = new TextSuggestionListWidgetContext { ShouldPopulateListAtStart = false, TextSuggester = _names, OnTextSuggestionButtonPressed = Choose };
+        if (!Names.IsInitialized)
+            Names.Initialize();
+        _typed = new TextSuggestionListWidgetContext { ShouldPopulateListAtStart = false, TextSuggester = Names, OnTextSuggestionButtonPressed = Choose };
         _suggestions.BindDataContext(this, _typed);
         _systemNameInput.Text = "";
         _xCoordInput.Text = m_context.DefaultXCoordinate;
@@ -68,13 +71,14 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     {
         base.OnAboutToReleaseCanvasContext();
         _suggestions.ReleaseDataContext();
+        Names.Clear();
     }
 
     void Suggest(string text)
     {
         _suggestions.SceneObject.SetActive(text.Length > 0);
         _typed.CurrentTypedText = text.Trim();
-        _error.SetActive(text.Length > 0 && _typed.SuggestionIndices.Count == 0);
+        _error.SetActive(text.Length > 0 && Names.SuggestionsDataStatus == DataStatus.Done && _typed.SuggestionIndices.Count == 0);
     }
 
     void Choose(string name)
@@ -87,7 +91,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     /// <summary>Enter takes the only name that is suggested. After a wrong one the player goes on typing.</summary>
     void Submit(string text)
     {
-        if (_names.Find(text.Trim()) == null && _names.RetrieveSuggestions(text.Trim(), 2) is [var only])
+        if (Names.SuggestionsDataStatus == DataStatus.Done && Names.GetNodeIdForSystemName(text.Trim()) == 0 && Names.RetrieveSuggestions(text.Trim(), 2) is [var only])
             Choose(only);
         OnSearchButtonClicked();
         if (_error.ActiveSelf)
@@ -102,7 +106,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     void OnSearchButtonClicked()
     {
-        if (_names.Find(_systemNameInput.Text.Trim()) is not { } system)
+        if (!GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(Names.GetNodeIdForSystemName(_systemNameInput.Text.Trim()), out var system))
         {
             _error.SetActive(true);
             return;

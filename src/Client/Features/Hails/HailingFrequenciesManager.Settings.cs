@@ -1,3 +1,5 @@
+using System;
+using System.Globalization;
 using Vantro.Client.Core;
 
 namespace Vantro.Orvex.HailingFrequencies;
@@ -7,6 +9,8 @@ public partial class HailingFrequenciesManager
 {
     const string SendAndReceiveEnabledKey = "hailing_frequencies_send_receive_enabled";
     const string ShowPopupOnTapAndHoldKey = "hailing_frequencies_show_popup_on_tap_and_hold";
+
+    const string NoItemsMessageNextShowTimeKey = "hailing_frequencies_no_items_message_next_show_time";
 
     public bool SendAndReceiveEnabled
     {
@@ -19,6 +23,13 @@ public partial class HailingFrequenciesManager
     {
         get => Read(ShowPopupOnTapAndHoldKey);
         set => Write(ShowPopupOnTapAndHoldKey, value, "show_popup_on_tap_and_hold_");
+    }
+
+    static DateTime PopupNoItemsMessageNextShowTime
+    {
+        get => long.TryParse(PersistentPrefsManager.Instance.GetString(NoItemsMessageNextShowTimeKey, "0", false), CultureInfo.InvariantCulture, out var seconds)
+            ? DateTime.UnixEpoch.AddSeconds(seconds) : DateTime.MinValue;
+        set => PersistentPrefsManager.Instance.SetString(NoItemsMessageNextShowTimeKey, new DateTimeOffset(value).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture), true);
     }
 
     static bool Read(string key) => PersistentPrefsManager.Instance.GetBool(key, true, false);

@@ -31,12 +31,15 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     const double CooldownExtraTime = 1;
 
     [Stored] float _hailingFrequencyShowTimeInSeconds = 5;
+    [Stored] float _popupAutoHideTimeInSeconds = 5;
+    [Stored] float _popupNoItemsMessageCooldownInSeconds = 86400;
     [Stored] int _hailingFrequenciesMaxSpawnPerFrame = 10;
     [Stored] float _receiveShowMaxDelayTimeInSeconds = 30;
     [Stored] GenericLoadAndShowUI _hailingFrequenciesPopup = null!;
+    [Stored] HailingFrequenciesPool _hailingFrequenciesPool = null!;
 
-    /// <summary>What is shown above a ship.</summary>
-    [Stored] SceneObject _shipWidget = null!;
+    /// <summary>Explains greetings to who wants to send his first.</summary>
+    [Stored] SlideShowDialogContext _hailingFrequenciesInfoDialog = null!;
 
     readonly Dictionary<long, Action<Cosmetic>> _sentHailingFrequencyEventListeners = new();
     readonly Dictionary<int, DateTime> _docksHailingFrequencyCooldown = new();
@@ -46,11 +49,24 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     readonly Queue<DateTime> _activeHailingFrequencies = new();
     readonly List<long> _recentlySentHailingFrequencies = new();
 
+    bool _hasHailingFrequencies;
+
+    /// <summary>He asked where it can't be explained.</summary>
+    bool _tutorialFromPopup;
+
     CachedService<HailingFrequenciesService> _service;
     CachedService<InventoryService> _inventory;
     CachedService<SpecService> _specs;
 
     public float HailingFrequencyShowTimeInSeconds => _hailingFrequencyShowTimeInSeconds;
+
+    /// <summary>Not above 0 for a popup that stays.</summary>
+    public float PopupAutoHideTimeInSeconds => _popupAutoHideTimeInSeconds;
+    public HailingFrequenciesPool HailingFrequenciesPool => _hailingFrequenciesPool;
+    public bool IsTutorialViewed => _hailingFrequenciesInfoDialog.IsViewed();
+
+    /// <summary>Nobody loses one again.</summary>
+    public bool HasHailingFrequencies => _hasHailingFrequencies = _hasHailingFrequencies || GetOwnedHailingFrequencies().Count > 0;
     public int MinimumLevelRequired => _service.Service?.GetHailingFrequenciesConfig()?.MinimumLevelRequired ?? UsualMinimumLevel;
     public bool IsFeatureUnlocked => StarbaseManager.Instance.GetModuleData(OperationsModule)?.CurrentLevel >= MinimumLevelRequired;
     public bool IsSendEnabled => IsFeatureUnlocked && SendAndReceiveEnabled;
@@ -78,21 +94,27 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         base.OnDestroyed();
     }
 
+    protected override void OnApplicationPrepareReload()
+    {
+        base.OnApplicationPrepareReload();
+        _hailingFrequenciesPool.Clear();
+        _hasHailingFrequencies = false;
+    }
+
     protected override void OnLateUpdate()
     {
-        var now = DateTimeUtils.UtcNow;
-        while (_activeHailingFrequencies.TryPeek(out var end) && end <= now)
-            _activeHailingFrequencies.Dequeue();
+        if (_hailingFrequencySentQueue.Count == 0 || !_hailingFrequenciesPool.IsReady)
+            return;
 
         var started = 0;
-        for (var waiting = _hailingFrequencySentQueue.Count; waiting > 0 && started < _hailingFrequenciesMaxSpawnPerFrame && _activeHailingFrequencies.Count < MaxVisible; waiting--)
+        for (var waiting = _hailingFrequencySentQueue.Count; waiting > 0 && started < _hailingFrequenciesMaxSpawnPerFrame && CountActive() < MaxVisible; waiting--)
         {
             var hail = _hailingFrequencySentQueue.Dequeue();
             if (!IsFresh(hail))
                 continue;
             if (Show(hail.FleetId, hail.HailingFrequencyId))
             {
-                _activeHailingFrequencies.Enqueue(now.AddSeconds(_hailingFrequencyShowTimeInSeconds));
+                _activeHailingFrequencies.Enqueue(DateTimeUtils.UtcNow.AddSeconds(_hailingFrequencyShowTimeInSeconds));
                 started++;
             }
             else
@@ -103,32 +125,48 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         }
     }
 
-    /// <summary>All there are, those that were sent last first.</summary>
-    public List<InventoryItem> GetAllHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: false)
-        .OrderByDescending(item => GetRecentlySentIndexOrder(item.Cosmetic.Id)).ThenByDescending(static item => item.IsOwned).ThenBy(static item => item.Cosmetic.Sorting).ToList();
+    /// <summary>Makes ready what shows greetings above ships.</summary>
+    public void Preload() => _hailingFrequenciesPool.Initialize();
+
+    public List<InventoryItem> GetAllHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: false);
+    public List<InventoryItem> GetOwnedHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: true);
+
+    public InventoryItem? GetHailingFrequency(long cosmeticId)
+    {
+        var found = _inventory.Service.GetCosmeticOfType(CosmeticType.HailingFrequency, cosmeticId);
+        if (found == null)
+            Debug.LogErrorFormat("Failed to find hailing frequency with Id={0}", cosmeticId);
+        return found;
+    }
 
     /// <summary>-1 for one that was never sent.</summary>
     public int GetRecentlySentIndexOrder(long cosmeticId) => _recentlySentHailingFrequencies.IndexOf(cosmeticId);
 
-    /// <summary>In a system there is somebody to greet.</summary>
-    public bool CanSendHailingFrequency(FleetPlayerData fleet) =>
-        IsSendEnabled && !TutorialManager.IsActive && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem;
+    /// <summary>In a system there is somebody to greet. Who has no greetings is told so once a day.</summary>
+    /// <param name="tryShowTutorial">The player wants to greet now, and may need an explanation.</param>
+    public bool CanSendHailingFrequency(FleetPlayerData fleet, bool tryShowTutorial) =>
+        IsSendEnabled && !TutorialManager.IsActive && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem
+        && (tryShowTutorial && Explain() || HasHailingFrequencies || DateTimeUtils.UtcNow >= PopupNoItemsMessageNextShowTime);
 
     /// <summary>Seconds until a fleet of this dock may greet again; not above 0 when it may.</summary>
     public double GetHailingFrequencyCooldownForDock(int dryDockId) =>
         _docksHailingFrequencyCooldown.TryGetValue(dryDockId, out var end) ? (end - DateTimeUtils.UtcNow).TotalSeconds : 0;
 
-    public bool TryShowPopup(FleetPlayerData fleet)
+    /// <param name="anchorPoint">The fleet's place on the screen, at which the popup points; null for none.</param>
+    public bool TryShowPopup(FleetPlayerData fleet, RectTransform? anchorPoint, bool fromTapAndHold)
     {
-        if (!CanSendHailingFrequency(fleet))
+        if (fromTapAndHold && !ShowPopupOnTapAndHold || !CanSendHailingFrequency(fleet, true))
             return false;
-        _hailingFrequenciesPopup.LoadAndShowWithContext(fleet);
+
+        _hailingFrequenciesPopup.LoadAndShowWithContext(new HailingFrequenciesPopupContext(fleet, anchorPoint));
+        if (!HasHailingFrequencies)
+            PopupNoItemsMessageNextShowTime = DateTimeUtils.UtcNow.AddSeconds(_popupNoItemsMessageCooldownInSeconds);
         return true;
     }
 
-    public void SendHailingFrequency(FleetPlayerData fleet, Cosmetic hail)
+    public void SendHailingFrequency(FleetPlayerData? fleet, Cosmetic? hail)
     {
-        if (!CanSendHailingFrequency(fleet))
+        if (fleet == null || hail == null || !CanSendHailingFrequency(fleet, true))
             return;
 
         _service.Service.SendHailingFrequency(fleet.ID, hail.Id);
@@ -137,6 +175,16 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         _recentlySentHailingFrequencies.Remove(hail.Id);
         _recentlySentHailingFrequencies.Add(hail.Id);
         Preferences.SetText(RecentSentKey, string.Join(',', _recentlySentHailingFrequencies));
+    }
+
+    /// <summary>Explains greetings once, or to who asks.</summary>
+    public bool TryShowHailingFrequenciesTutorial(bool isFromTapAndHold, bool forceShow)
+    {
+        if (IsTutorialViewed && !forceShow || !IsFeatureUnlocked || isFromTapAndHold && Hub.SectionManager.CurrentSection != SectionID.Navigation_System)
+            return false;
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _hailingFrequenciesInfoDialog);
+        return true;
     }
 
     public void AddHailingFrequencyReceivedListener(long fleetId, Action<Cosmetic> listener) =>
@@ -150,9 +198,12 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
             _sentHailingFrequencyEventListeners.Remove(fleetId);
     }
 
-    public HailingFrequencyShipWidget GetHailingFrequencyShipWidget(Transform parent) => Instantiate(_shipWidget, parent).GetComponent<HailingFrequencyShipWidget>()!;
-
-    public void Release(HailingFrequencyShipWidget widget) => Destroy(widget.SceneObject);
+    bool Explain()
+    {
+        var isExplained = TryShowHailingFrequenciesTutorial(true, false);
+        _tutorialFromPopup = !isExplained;
+        return isExplained;
+    }
 
     bool Show(long fleetId, long hailId)
     {
@@ -172,13 +223,21 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
             return;
         if (!fleet.IsLocalPlayer)
         {
-            if (IsFresh(hail) && _hailingFrequencySentQueue.Count < MaxVisible)
+            if (IsFresh(hail) && _hailingFrequencySentQueue.Count < MaxVisible && CountActive() < MaxVisible)
                 _hailingFrequencySentQueue.Enqueue(hail);
         }
         else if (FleetsManager.Instance.GetFleetPlayerData(hail.FleetId) is { } own)
         {
             Rest(own.DrydockID, hail.SentTime);
         }
+    }
+
+    int CountActive()
+    {
+        var now = DateTimeUtils.UtcNow;
+        while (_activeHailingFrequencies.TryPeek(out var end) && end <= now)
+            _activeHailingFrequencies.Dequeue();
+        return _activeHailingFrequencies.Count;
     }
 
     bool IsFresh(HailingFrequencySentData hail) => (DateTimeUtils.UtcNow - hail.SentTime).TotalSeconds <= _receiveShowMaxDelayTimeInSeconds;
@@ -188,5 +247,11 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     {
         _hailingFrequencySentQueue.Clear();
         _activeHailingFrequencies.Clear();
+        var wasInterrupted = status.PreviousSection == SectionID.Login && _hailingFrequenciesInfoDialog.IsStarted();
+        var canBeExplained = _tutorialFromPopup && status.CurrentSection == SectionID.Navigation_System;
+        if (canBeExplained)
+            _tutorialFromPopup = false;
+        if (wasInterrupted || canBeExplained)
+            TryShowHailingFrequenciesTutorial(false, false);
     }
 }

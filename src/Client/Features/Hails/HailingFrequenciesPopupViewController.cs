@@ -1,8 +1,11 @@
 using System;
 using System.Linq;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
@@ -11,58 +14,126 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>What a fleet can call to the others. One tap sends it; who doesn't want to say anything may simply wait.</summary>
-public class HailingFrequenciesPopupViewController : ViewController<FleetPlayerData>, IDataContextProvider
+public class HailingFrequenciesPopupViewController : ViewController<HailingFrequenciesPopupContext>, IDataContextProvider
 {
-    [Stored] BaseListContainer _selectableList = null!;
-    [Stored] SceneObject _cooldown = null!;
-    [Stored] SimpleTimerWidget _timerWidget = null!;
-    [Stored] float _popupAutoHideTimeInSeconds = 5;
+    static readonly int HasItems = NameHash.Of("HasItems");
+    static readonly int InCooldown = NameHash.Of("InCooldown");
 
-    TimerDataContext? _timer;
+    /// <summary>What was sent last comes first, then what the player has.</summary>
+    static readonly SortFunction Order = SortFunction.Generate("cosmetics", SortingPredicates.HailingFrequenciesRecentSort, SortingPredicates.CosmeticOwnedSort);
+
+    [Stored] Animator _animator = null!;
+    [Stored] SelectableList _selectableList = null!;
+
+    /// <summary>To who has no greetings.</summary>
+    [Stored] TextLocalizer _textLocalizer = null!;
+    [Stored] GenericButtonWidget _inventoryButton = null!;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+    [Stored] RectTransform _popupRectTransform = null!;
+    [Stored] RectTransform _tailRectTransform = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+
+    /// <summary>Between the tail and a corner of the popup.</summary>
+    [Stored] float _tailMargin = 36;
+
+    TimerDataContext? _cooldown;
     float _autoHideTimer;
+    bool _wasTouchBlocked;
+
+    static HailingFrequenciesManager Hails => HailingFrequenciesManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        var hails = Hails.HasHailingFrequencies ? Hails.GetAllHailingFrequencies() : [];
+        hails.SafeSort(Order);
+        _selectableList.ClearAndGenerateContents(this, hails.ConvertAll(static item => new HailingFrequencyItemContext(item)));
+        _selectableList.ResetSelection();
+        _textLocalizer.SetContext(_localeSettings.PopupNoItemsMessage);
+        var seconds = Hails.GetHailingFrequencyCooldownForDock(CanvasContext.FleetPlayerData.DrydockID);
+        _cooldown = seconds > 0 ? new TimerDataContext(DateTimeUtils.UtcNow, (int)Math.Ceiling(seconds)) : null;
+        CanvasContext.FleetPlayerData.HailingFrequencyCooldownTimer = _cooldown;
+        _timerWidget.Present(this, _cooldown);
+    }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _autoHideTimer = _popupAutoHideTimeInSeconds;
-        _selectableList.ClearAndGenerateContents(this, HailingFrequenciesManager.Instance.GetAllHailingFrequencies()
-            .Select(item => new HailingFrequencyItemContext(item.Cosmetic, item.IsOwned, Send)).ToList());
-        var seconds = HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(CanvasContext.DrydockID);
-        _timer = seconds > 0 ? new TimerDataContext(DateTimeUtils.UtcNow, DateTimeUtils.UtcNow.AddSeconds(Math.Ceiling(seconds))) : null;
-        _cooldown.SetActive(_timer != null);
-        if (_timer != null)
-            _timerWidget.BindDataContext(this, _timer);
+        _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
+        _selectableList.SelectedElementChangedEvent += OnHailChosen;
+        _inventoryButton.SubscribeToOnClick(OpenInventory);
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        _animator.SetBoolSafe(HasItems, Hails.HasHailingFrequencies);
+        _animator.SetBoolSafe(InCooldown, _cooldown != null);
+        (_wasTouchBlocked, Gestures.IsBlocked) = (Gestures.IsBlocked, true);
+        PointAtFleet();
     }
 
     protected override void AboutToHide()
     {
+        Gestures.IsBlocked = _wasTouchBlocked;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
-        _timerWidget.ReleaseDataContext();
+        _inventoryButton.UnsubscribeFromOnClick(OpenInventory);
+        _selectableList.SelectedElementChangedEvent -= OnHailChosen;
+        _timerWidget.Drop();
         base.AboutToHide();
     }
 
     protected override void OnUpdate()
     {
-        if (_timer != null && HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(CanvasContext.DrydockID) <= 0)
-        {
-            _timer = null;
-            _cooldown.SetActive(false);
-        }
+        if (CanvasContext == null || canvasController.VisibilityState != VisibilityState.Visible)
+            return;
 
+        TickCooldown();
+        PointAtFleet();
+        if (Hails.PopupAutoHideTimeInSeconds <= 0 || Hub.UI.IsLoadingScreenActive)
+            return;
         if (Touches.Count > 0)
-            _autoHideTimer = _popupAutoHideTimeInSeconds;
-        else if ((_autoHideTimer -= Clock.UnscaledDelta) <= 0 && canvasController.VisibilityState == VisibilityState.Visible)
+            _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
+        else if ((_autoHideTimer -= Clock.UnscaledDelta) <= 0)
             canvasController.Hide();
     }
 
-    void Send(Cosmetic hail)
+    void TickCooldown()
     {
-        if (_timer != null)
+        if (_cooldown == null || !_cooldown.Tick(Clock.Delta))
             return;
-        HailingFrequenciesManager.Instance.SendHailingFrequency(CanvasContext, hail);
-        canvasController.Hide();
+
+        _cooldown.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (_cooldown.TimerState != TimerStates.Complete)
+            return;
+        _cooldown = null;
+        CanvasContext.FleetPlayerData.HailingFrequencyCooldownTimer = null;
+        _animator.SetBoolSafe(InCooldown, false);
     }
 
-    void OnSectionChanged(SectionStatus status) => canvasController.Hide();
+    /// <summary>The popup stands above its fleet, and moves aside only as far as its tail needs.</summary>
+    void PointAtFleet()
+    {
+        var anchor = CanvasContext.AnchorPoint;
+        if (anchor == null)
+            return;
+
+        var (place, half) = (anchor.Position, _popupRectTransform.ScreenRect.Size.X / 2);
+        var reach = Math.Max(0, half - _tailMargin * half / Math.Max(1, _popupRectTransform.Rect.Size.X / 2));
+        var middle = ((RectTransform)_popupRectTransform.Parent!).ScreenRect.Center.X;
+        _popupRectTransform.Position = _popupRectTransform.Position with { X = Math.Clamp(middle, place.X - reach, place.X + reach), Y = place.Y };
+        _tailRectTransform.Position = _tailRectTransform.Position with { X = place.X };
+    }
+
+    void OnHailChosen(int index, object? chosen)
+    {
+        if (index < 0 || _cooldown != null || chosen is not HailingFrequencyItemContext { IsOwned: true } hail)
+            return;
+        Hails.SendHailingFrequency(CanvasContext.FleetPlayerData, hail.HailingFrequencyCosmetic);
+        canvasController.Hide(true);
+    }
+
+    static void OpenInventory() => Hub.SectionManager.TriggerSectionChange(SectionID.HailingFrequencies_Inventory, null);
+
+    void OnSectionChanged(SectionStatus status)
+    {
+        if (status.CurrentSection is not (SectionID.Navigation_Galaxy or SectionID.Navigation_System))
+            canvasController.Hide(true);
+    }
 }

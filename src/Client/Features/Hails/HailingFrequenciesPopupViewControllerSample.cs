@@ -5,5 +5,5 @@ namespace Vantro.Orvex.HailingFrequencies;
 
 public sealed class HailingFrequenciesPopupViewControllerSample : ScreenSample
 {
-    public override object Make() => FleetsManager.Instance.GetAllPlayerFleets()[0];
+    public override object Make() => new HailingFrequenciesPopupContext(FleetsManager.Instance.GetAllPlayerFleets()[0], null);
 }

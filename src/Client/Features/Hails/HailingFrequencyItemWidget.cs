@@ -1,35 +1,47 @@
-using System;
+using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
-public sealed record HailingFrequencyItemContext(Cosmetic HailingFrequencyCosmetic, bool IsOwned, Action<Cosmetic> OnChosen);
+public sealed record HailingFrequencyItemContext(Cosmetic HailingFrequencyCosmetic, bool IsOwned)
+{
+    public HailingFrequencyItemContext(InventoryItem item) : this(item.Cosmetic, item.IsOwned)
+    {
+    }
+}
 
-/// <summary>A greeting to choose.</summary>
+/// <summary>One greeting: its picture and its words. The animator shows how rare it is, and whether the player may use it.</summary>
 public class HailingFrequencyItemWidget : Widget<HailingFrequencyItemContext>
 {
+    static readonly int Owned = NameHash.Of("Owned");
+    static readonly int Rarity = NameHash.Of("Rarity");
+
+    [Stored(Optional = true)] Animator? _animator;
     [Stored] ImageSelector _imageSelector = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] Button _button = null!;
+    [Stored(Optional = true)] TextLocalizer? _name;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _imageSelector.SetIdentifierParams(Context.HailingFrequencyCosmetic.IdRefs.ArtId);
-        _name.SetIdentifierParams(Context.HailingFrequencyCosmetic.IdRefs.LocaId);
-        _button.Interactable = Context.IsOwned;
-        _button.Clicked.Add(OnClick);
+        RefreshAppearance();
     }
 
-    protected override void OnAboutToReleaseContext()
+    protected override void SetWidgetData()
     {
-        base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.Clicked.Remove(OnClick);
+        base.SetWidgetData();
+        var hail = Context.HailingFrequencyCosmetic;
+        _imageSelector.SetIdentifierParams(hail.IdRefs.ArtId);
+        if (_name != null)
+            _name.SetIdentifierParams(hail.IdRefs.LocaId);
+        _animator.SetBoolSafe(Owned, Context.IsOwned);
+        _animator.SetIntegerSafe(Rarity, (int)hail.Rarity);
     }
 
-    void OnClick() => Context.OnChosen(Context.HailingFrequencyCosmetic);
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        _imageSelector.ClearIdentifierParams();
+    }
 }

@@ -8,39 +8,59 @@ namespace Vantro.Orvex.HailingFrequencies;
 /// <summary>A greeting over the ship that sent it. It goes by itself.</summary>
 public class HailingFrequencyShipWidget : Widget<Cosmetic>
 {
+    [Stored] RectTransform _contentParentRectTransform = null!;
     [Stored] VisibilityController _visibilityController = null!;
-    [Stored] ImageSelector _icon = null!;
-    [Stored] TextLocalizer _words = null!;
 
+    HailingFrequencyVisual _visual = null!;
+    Action? _animationEnded;
     float _currentShowTime;
 
-    public event Action? OnAnimationEnded;
+    /// <summary>There is nothing to see any more, or there never was. Each handler is held once.</summary>
+    public event Action OnAnimationEnded { add => _animationEnded = _animationEnded - value + value; remove => _animationEnded -= value; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _visual = new HailingFrequencyVisual(this, _contentParentRectTransform);
+    }
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _icon.SetIdentifierParams(Context.IdRefs.ArtId);
-        _words.SetIdentifierParams(Context.IdRefs.LocaId);
-        _currentShowTime = HailingFrequenciesManager.Instance.HailingFrequencyShowTimeInSeconds;
-        _visibilityController.DidHideEvent += OnHidden;
-        _visibilityController.Show();
+        if (_visibilityController.IsShownOrShowing)
+            _visibilityController.Hide(true);
+        _visual.Show(Context, OnLoaded);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
         _visibilityController.DidHideEvent -= OnHidden;
-        OnAnimationEnded = null;
+        _animationEnded = null;
+        _visual.Clear();
     }
 
     protected override void OnUpdate()
     {
-        if (_currentShowTime <= 0)
+        if (_currentShowTime <= 0 || !_visibilityController.IsShownOrShowing)
             return;
         _currentShowTime -= Clock.UnscaledDelta;
         if (_currentShowTime <= 0)
             _visibilityController.Hide();
     }
 
-    void OnHidden(IVisibilityHandler handler, object context) => OnAnimationEnded?.Invoke();
+    void OnLoaded(bool isThere)
+    {
+        if (!isThere)
+        {
+            _animationEnded?.Invoke();
+            return;
+        }
+
+        _currentShowTime = HailingFrequenciesManager.Instance.HailingFrequencyShowTimeInSeconds;
+        _visibilityController.DidHideEvent += OnHidden;
+        _visibilityController.Show();
+    }
+
+    void OnHidden(IVisibilityHandler handler, object context) => _animationEnded?.Invoke();
 }

@@ -34,6 +34,9 @@ public sealed class ServerTransferContext
 
     public ServerTransferCost? Cost { get; } = SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(UserProfileManager.Instance.GetLocalUserProfile()!.Level, out _);
 
+    /// <summary>Those that somebody can live on.</summary>
+    public List<Instance> Servers { get; } = Product.Instances.Where(static server => !server.IsClosed).ToList();
+
     public List<ServerTransferListItemContext> ServersOf(uint region, Action<ServerTransferListItemContext> onChosen) =>
-        Product.Instances.Where(server => server.Region.Num == region && !server.IsClosed).Select(server => new ServerTransferListItemContext(server, Home, onChosen)).ToList();
+        Servers.Where(server => server.Region.Num == region).Select(server => new ServerTransferListItemContext(server, Home, onChosen)).ToList();
 }

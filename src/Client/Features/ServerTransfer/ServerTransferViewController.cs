@@ -1,7 +1,9 @@
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.TextSuggestion;
 
 namespace Vantro.Orvex.ServerTransfer;
 
@@ -12,7 +14,18 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
     [Stored] Dropdown _regions = null!;
     [Stored] BaseListContainer _servers = null!;
 
-    protected override void OnStarted() => _regions.OnSelectedOptionChangeEvent += (index, _) => Show(index);
+    /// <summary>Leaves those whose name contains what is typed.</summary>
+    [Stored] TextField _search = null!;
+
+    int _region;
+
+    static ServerNameTextSuggester Names => TextSuggestionManager.ServerNames;
+
+    protected override void OnStarted()
+    {
+        _regions.OnSelectedOptionChangeEvent += (index, _) => Show(index);
+        _search.Changed.Add(_ => Show(_region));
+    }
 
     protected override void AboutToShow()
     {
@@ -22,10 +35,25 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         {
             OverrideLabelConfiguration = true, MainTextContext = ServerTransferManager.RegionOf(region), AppearanceType = ButtonAppearanceType.Secondary
         }).ToList(), 0);
+        if (!Names.IsInitialized)
+            Names.Initialize(CanvasContext.Servers, ServerTransferManager.NameOf(0), CanvasContext.Regions[0]);
+        _search.Text = "";
         Show(0);
     }
 
-    void Show(int region) => _servers.ClearAndGenerateContents(this, CanvasContext.ServersOf(CanvasContext.Regions[region], Ask));
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Names.Clear();
+    }
+
+    void Show(int region)
+    {
+        _region = region;
+        var servers = CanvasContext.ServersOf(CanvasContext.Regions[region], Ask);
+        Names.RetrieveSuggestions(CanvasContext.Regions[region], _search.Text.Trim(), out var found, servers.Count);
+        _servers.ClearAndGenerateContents(this, found.ConvertAll(index => servers[index]));
+    }
 
     void Ask(ServerTransferListItemContext server)
     {

@@ -151,7 +151,7 @@ public partial class NavigationFleetWidget
         if (_hailingFrequencyShipWidget != null)
             return;
 
-        _hailingFrequencyShipWidget = HailingFrequenciesManager.Instance.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);
+        _hailingFrequencyShipWidget = HailingFrequenciesManager.Instance.HailingFrequenciesPool.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);
         if (_hailingFrequencyShipWidget == null)
             return;
 
@@ -167,7 +167,7 @@ public partial class NavigationFleetWidget
         {
             _hailingFrequencyShipWidget.OnAnimationEnded -= ReleaseHailingFrequencyShipWidget;
             _hailingFrequencyShipWidget.ReleaseDataContext();
-            HailingFrequenciesManager.Instance.Release(_hailingFrequencyShipWidget);
+            HailingFrequenciesManager.Instance.HailingFrequenciesPool.Release(_hailingFrequencyShipWidget);
         }
 
         _hailingFrequencyShipWidget = null;

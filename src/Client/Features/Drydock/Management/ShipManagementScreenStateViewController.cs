@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -39,6 +40,12 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     [Stored] TooltipTrigger _officerIconsTooltip = null!;
     [Stored] FleetOfficersWidget _officers = null!;
 
+    /// <summary>Leads to the greetings, and tells why not while there are none.</summary>
+    [Stored] Button _hailingFrequenciesInventoryButton = null!;
+    [Stored] TooltipTrigger _hailingFrequenciesInfoTooltip = null!;
+    [Stored] HailingFrequenciesLocaleSettings _hailingFrequenciesLocaleSettings = null!;
+    [Stored] AutomatedFrequencyWidget _currentAutomatedFrequency = null!;
+
     /// <summary>How many upgrades the player can pay for now.</summary>
     [Stored] TextLocalizer _upgradeCount = null!;
     [Stored] Button[] _paginations = [];
@@ -63,6 +70,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _locateShip.SubscribeToOnClick(DoLocateShip);
         _assignOfficers.SubscribeToOnClick(DoChangeOfficers);
         _officerIconButton.Clicked.Add(DoChangeOfficers);
+        _hailingFrequenciesInventoryButton.Clicked.Add(ShipHailingFrequencyButtonClick);
         Match(Hub.SectionManager.CurrentSection);
         OnCurrentShipChanged(Fleet, null);
     }
@@ -79,7 +87,9 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _locateShip.UnsubscribeFromOnClick(DoLocateShip);
         _assignOfficers.UnsubscribeFromOnClick(DoChangeOfficers);
         _officerIconButton.Clicked.Remove(DoChangeOfficers);
+        _hailingFrequenciesInventoryButton.Clicked.Remove(ShipHailingFrequencyButtonClick);
         _officers.Drop();
+        _currentAutomatedFrequency.Drop();
         Follow(null);
         CanvasContext?.CurrentFleetChanged.RemoveCallback(OnCurrentShipChanged);
     }
@@ -121,6 +131,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
         _locateShip.SetShown(fleet.IsDeployed);
         ShowOfficers();
+        ShowHailingFrequency();
         HandleUpgradeCountChanged(fleet, hasShip ? FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) : 0);
     }
 
@@ -134,6 +145,16 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _assignOfficers.OverrideInteractable(Fleet.CanPerformFleetAction);
         _officerIconButton.Interactable = Fleet.CanPerformFleetAction;
         _officerIconsTooltip.Enabled = !Fleet.CanPerformFleetAction;
+    }
+
+    void ShowHailingFrequency()
+    {
+        var hails = HailingFrequenciesManager.Instance;
+        _currentAutomatedFrequency.SetShown(Fleet.HasShip);
+        _currentAutomatedFrequency.Present(null, Fleet.HasShip ? Fleet : null);
+        _hailingFrequenciesInventoryButton.Interactable = hails.IsFeatureUnlocked;
+        _hailingFrequenciesInfoTooltip.Enabled = !hails.IsFeatureUnlocked;
+        _hailingFrequenciesInfoTooltip.Description = new LocaleTextContext(_hailingFrequenciesLocaleSettings.InventoryInfoTooltipDescription) { TextParameters = [hails.MinimumLevelRequired] };
     }
 
     void HandleUpgradeCountChanged(FleetPlayerData fleet, int count)
@@ -152,6 +173,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     void DoChangeOfficers() => Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Assignment, Fleet);
 
     void ShipCosmeticsButtonOnClick() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Management, Fleet);
+
+    void ShipHailingFrequencyButtonClick() => Hub.SectionManager.TriggerSectionChange(SectionID.HailingFrequencies_Inventory, Fleet);
 
     void DoRecallShip() => _fleetActionHandler.RequestAction(Fleet, ActionType.Recall, -1, ActionBehaviour.Default, null);
 

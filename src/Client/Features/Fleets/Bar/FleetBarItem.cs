@@ -23,6 +23,9 @@ public class FleetBarItem : Widget<FleetPlayerData>
     [Stored] ShipBarItemLocalViewController _abilityItem;
     [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
+    /// <summary>What the fleet's greetings point at.</summary>
+    public RectTransform HailingFrequenciesPopupAnchor => _abilityItem.HailingFrequenciesPopupAnchor;
+
     readonly LocaleTextContext _nameContext = ShipsLocaleSettings.Shared.ShipName;
     AssetBundleResource _shownPicture;
 

@@ -112,6 +112,10 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     public bool IsIndexSelected(int index) => _fleetbarListContainer.IsIndexSelected(index);
 
+    /// <summary>Null for a fleet that the bar doesn't show.</summary>
+    public RectTransform GetHailingFrequenciesPopupAnchor(int index) =>
+        _fleetbarListContainer.GetComponentsInChildren<FleetBarItem>().Find(item => item.Context?.UiOrderIndex == index)?.HailingFrequenciesPopupAnchor;
+
     public void TogglePanel()
     {
         if (_hudVisibilityController != null)

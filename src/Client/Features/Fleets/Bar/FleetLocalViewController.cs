@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
@@ -34,9 +33,6 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
-
-    /// <summary>Greets the others around the fleet.</summary>
-    [Stored] SceneObject _hailButton = null!;
 
     /// <summary>What tells of the ship, and is gone where there is none.</summary>
     [Stored] SceneObject[] _shipFacts = [];
@@ -107,6 +103,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             if (_shipActionPanelLocalViewController != null)
                 _shipActionPanelLocalViewController.ReleaseDataContext();
             Bind(_timerWidget, null);
+            Bind(_hailingFrequenciesTimer, null);
             Bind(_progressBar, null);
             _fleetInfo.Drop();
         }
@@ -148,6 +145,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        TickHailingFrequencyCooldown();
         if (m_localContext is not { IsMining: true } fleet || (_sinceMined += Clock.Delta) < 1)
             return;
 
@@ -183,14 +181,13 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         Bind(_progressBar, fleet.Job ?? (object?)(fleet.MiningData as IProgressData) ?? fleet.Timer as IProgressData);
     }
 
-    public void ShowHails() => HailingFrequenciesManager.Instance.TryShowPopup(m_localContext);
-
     void ShowOrders()
     {
         _actionGroupWidget.RefreshAppearance();
         foreach (var order in _orders)
             order.SceneObject.SetActive(order.Context != null);
-        _hailButton.SetActive(m_localContext is { } fleet && HailingFrequenciesManager.Instance.CanSendHailingFrequency(fleet));
+        if (m_localContext is { } fleet)
+            HandleHailingFrequenciesButtonState(fleet);
     }
 
     static void Bind(Widget? widget, object? context)

@@ -3,6 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Ships;
@@ -28,10 +29,15 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     /// <summary>Holding the ship greets the others around it.</summary>
     [Stored] TapAndHoldController _hold = null!;
 
+    /// <summary>What they point at.</summary>
+    [Stored] RectTransform _hailingFrequenciesPopupAnchor = null!;
+
     AnimatorParameterInfo _shipBarActiveAbilityUIState;
     AnimatorParameterInfo _abilityActionState;
     AnimatorParameterInfo _skipVFX;
     AnimatorParameterInfo _hazardVFX;
+
+    public RectTransform HailingFrequenciesPopupAnchor => _hailingFrequenciesPopupAnchor;
 
     protected override void OnCreated()
     {
@@ -91,10 +97,20 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         StopTowPathCalculation();
     }
 
+    /// <summary>The map turns to the fleet, and what lies over it goes.</summary>
     void OnHold()
     {
-        if (HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold && m_localContext is { } fleet)
-            HailingFrequenciesManager.Instance.TryShowPopup(fleet);
+        if (m_localContext is not { HasShip: true } held)
+            return;
+
+        var fleets = FleetsManager.Instance;
+        fleets.SelectPlayerFleet(held);
+        if (fleets.GetSelectedFleetData() != held || held.IsDestroyed)
+            return;
+
+        FleetLocalViewController.ClearMap();
+        fleets.RequestViewFleet(held, false);
+        HailingFrequenciesManager.Instance.TryShowPopup(held, _hailingFrequenciesPopupAnchor, true);
     }
 
     void RefreshAppearance()

@@ -241,7 +241,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _frameAndAvatarWidget.Present(this, !isPortrait ? null : new FrameAndAvatarContext(true,
             cosmetic!.Type == CosmeticType.Frame ? cosmetic : SpecManager.Instance.GetDefaultCosmetic(CosmeticType.Frame), cosmetic.Type == CosmeticType.Avatar ? cosmetic : null, CosmeticType.Unknown));
         _hailingFrequencyWidget.SetShown(cosmetic?.Type == CosmeticType.HailingFrequency);
-        _hailingFrequencyWidget.Present(this, cosmetic?.Type == CosmeticType.HailingFrequency ? new HailingFrequencyItemContext(cosmetic, m_context.IsOwned, static _ => { }) : null);
+        _hailingFrequencyWidget.Present(this, cosmetic?.Type == CosmeticType.HailingFrequency ? new HailingFrequencyItemContext(cosmetic, m_context.IsOwned) : null);
     }
 
     void ShowLargePicture()

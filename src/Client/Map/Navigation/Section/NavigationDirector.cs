@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Core;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -92,6 +93,7 @@ public class NavigationDirector : SectionDirectorBase
         base.Preload(status, storage);
         CreateManager();
         ManagerInstance.NavigationManager.PreLoad();
+        HailingFrequenciesManager.Instance.Preload();
     }
 
     /// <summary>From one map section to the other the player sees the way.</summary>
@@ -112,6 +114,7 @@ public class NavigationDirector : SectionDirectorBase
     {
         CreateManager();
         ManagerInstance.NavigationManager.PreLoad();
+        HailingFrequenciesManager.Instance.Preload();
         ManagerInstance.SetManagerActive(true);
         ManagerInstance.StartLoadScene(GetNavigationSceneArgs(status, storage));
         return Say(CheckFeedback.Ok, ref answer);

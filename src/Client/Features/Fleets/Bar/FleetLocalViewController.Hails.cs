@@ -1,0 +1,71 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.HailingFrequencies;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The button by which the fleet greets the others around it, and how long it has to be silent after that.</summary>
+public partial class FleetLocalViewController
+{
+    public enum HailingFrequenciesButtonState
+    {
+        Hidden, Disabled, Ready, Cooldown
+    }
+
+    [Stored] Button _hailButton = null!;
+    [Stored] TimerWidget _hailingFrequenciesTimer = null!;
+
+    public void ShowHails()
+    {
+        if (m_localContext is not { } fleet)
+            return;
+
+        var bar = localProvider as FleetBarViewController;
+        if (HailingFrequenciesManager.Instance.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
+            ClearMap();
+    }
+
+    /// <summary>Closes what the map and the bar have open.</summary>
+    internal static void ClearMap()
+    {
+        Collapse();
+        HideInteraction();
+    }
+
+    public HailingFrequenciesButtonState GetHailingFrequenciesButtonState()
+    {
+        var hails = HailingFrequenciesManager.Instance;
+        if (m_localContext is not { IsDeployed: true } fleet || !hails.IsSendEnabled)
+            return HailingFrequenciesButtonState.Hidden;
+        if (hails.GetHailingFrequencyCooldownForDock(fleet.DrydockID) > 0)
+            return HailingFrequenciesButtonState.Cooldown;
+        return hails.CanSendHailingFrequency(fleet, false) ? HailingFrequenciesButtonState.Ready : HailingFrequenciesButtonState.Disabled;
+    }
+
+    void HandleHailingFrequenciesButtonState(FleetPlayerData fleet)
+    {
+        var state = GetHailingFrequenciesButtonState();
+        _hailButton.SetShown(state != HailingFrequenciesButtonState.Hidden);
+        _hailButton.Interactable = state != HailingFrequenciesButtonState.Disabled;
+        if (state != HailingFrequenciesButtonState.Cooldown)
+            fleet.HailingFrequencyCooldownTimer = null;
+        else
+            fleet.HailingFrequencyCooldownTimer ??= new TimerDataContext(DateTimeUtils.UtcNow,
+                (int)Math.Ceiling(HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(fleet.DrydockID)));
+        Bind(_hailingFrequenciesTimer, fleet.HailingFrequencyCooldownTimer);
+    }
+
+    void TickHailingFrequencyCooldown()
+    {
+        if (m_localContext is not { HailingFrequencyCooldownTimer: TimerDataContext timer } fleet || !timer.Tick(Clock.Delta))
+            return;
+
+        timer.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (timer.TimerState == TimerStates.Complete)
+            HandleHailingFrequenciesButtonState(fleet);
+    }
+}

@@ -1,0 +1,46 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+/// <summary>The greeting that a fleet's ship carries.</summary>
+public class AutomatedFrequencyWidget : Widget<FleetPlayerData>
+{
+    static readonly int HasHailingFrequency = NameHash.Of("HasHailingFrequency");
+
+    [Stored] HailingFrequencyItemWidget _itemWidget = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Context.OnShipsChangedEvent += RefreshAppearance;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipChanged;
+        RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Context.OnShipsChangedEvent -= RefreshAppearance;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipChanged;
+        _itemWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var carried = HailingFrequenciesManager.Instance.GetHailingFrequencyOf(Context);
+        _itemWidget.Present(DataProvider, carried == null ? null : new HailingFrequencyItemContext(carried));
+        _animator.SetBoolSafe(HasHailingFrequency, carried != null);
+    }
+
+    void OnShipChanged(Ship ship)
+    {
+        if (ship.ID == Context.Ship?.ID)
+            RefreshAppearance();
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
+using Vantro.Engine;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Core.SortingPredicates;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+/// <summary>Leads to the greetings, with the fleet that the player comes from or the first.</summary>
+public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAndShow
+{
+    static readonly HailingFrequenciesComparer RarestFirst = new();
+
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+
+    CachedService<FleetService> _cachedFleetService;
+
+    protected override void Preload(SectionStatus status, SectionStorage storage)
+    {
+        HailingFrequenciesManager.Instance.Preload();
+        base.Preload(status, storage);
+    }
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        var hails = HailingFrequenciesManager.Instance.GetAllHailingFrequencies();
+        hails.SafeSort(RarestFirst);
+        var order = SortFunction.Generate("", FleetPlayerDataDockIdPredicate, FleetPlayerDataShipStrengthDescendingPredicate, FleetPlayerDataShipHullIndex);
+        var context = storage.GetState(MySectionId) as HailingFrequenciesInventoryContext ?? new HailingFrequenciesInventoryContext();
+        context.Populate(_localeSettings.InventoryTitle, hails.ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)), AllShips(),
+            storage.LastTriggerArgs as FleetPlayerData, new SortComparer([order], selectFirst: true));
+        storage.SetState(MySectionId, context);
+        return context;
+    }
+
+    /// <summary>Those in the hangar too, each in a fleet that stands for it.</summary>
+    List<FleetPlayerData> AllShips()
+    {
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip);
+        var idle = FleetsManager.Instance.GetIdleShips();
+        fleets.ForEach(static fleet => fleet.Ship.ShipState = Ship.State.IsAssigned);
+        idle.ForEach(static ship => ship.ShipState = Ship.State.NotAssigned);
+        return [.. fleets, .. idle.Select(_cachedFleetService.Service.CreateSyntheticFleet)];
+    }
+}

@@ -1,0 +1,244 @@
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.HailingFrequencies.HailingFrequenciesLocaleSettings;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+/// <summary>All greetings, and which of them each ship carries. What is picked is carried when the player says so; picking nothing takes it off again.</summary>
+public class HailingFrequenciesInventoryViewController : ViewController<HailingFrequenciesInventoryContext>, IDataContextProvider
+{
+    const int Lock = (int)SectionID.HailingFrequencies_Inventory;
+    const long None = -1;
+
+    static readonly int IsUnlocked = NameHash.Of("IsUnlocked");
+
+    [Stored] Animator _animator = null!;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] SelectableList _hailingFrequenciesList = null!;
+    [Stored] SelectableList _shipsList = null!;
+    [Stored] ShipTileWidget _selectedShipWidget = null!;
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] IRewardableWidget _iRewardableWidget = null!;
+    [Stored] SceneObject _emptyHailingFrequencyObject = null!;
+    [Stored] HailingFrequencyItemWidget _selectedHailingFrequencyWidget = null!;
+
+    /// <summary>Takes the greeting off again.</summary>
+    [Stored] GenericButtonWidget _selectedHailingFrequencyButton = null!;
+    [Stored] GenericButtonWidget _saveButtonWidget = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] GenericButtonWidget _viewButton = null!;
+    [Stored] HailingFrequenciesPreviewPopupWidget _previewPopupWidget = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+
+    /// <summary>Why there are none yet.</summary>
+    [Stored] TextLocalizer _lockedMessage = null!;
+
+    /// <summary>Tells of a greeting that the player hasn't won.</summary>
+    [Stored] VisibilityController _infoVisibilityController = null!;
+    [Stored] TooltipWidget _tooltipWidget = null!;
+
+    /// <summary>Seconds until greetings are explained to who sees them for the first time.</summary>
+    [Stored] float _explainAfter = 1;
+
+    FleetPlayerData? _selectedFleet;
+
+    /// <summary>What the ship would carry.</summary>
+    InventoryItem? _selectedHailingFrequency;
+    HailingFrequencyInventoryItemContext? _inventoryItemContext;
+    Routine? _explaining;
+
+    static HailingFrequenciesManager Hails => HailingFrequenciesManager.Instance;
+
+    long Carried => _selectedFleet is { HasShip: true } fleet && fleet.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Hailing_Frequency, out var id) ? id : None;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        _title.SetContext(CanvasContext.Title);
+        _hailingFrequenciesList.SelectedElementChangedEvent += OnHailPicked;
+        _shipsList.SelectedElementChangedEvent += OnShipPicked;
+        _selectedHailingFrequencyButton.SubscribeToOnClick(PickNone);
+        _saveButtonWidget.SubscribeToOnClick(Save);
+        _infoButton.SubscribeToOnClick(Explain);
+        _viewButton.SubscribeToOnClick(Preview);
+        _backButtonViewController.OnBackButtonClicked += OnBack;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipChanged;
+        _animator.SetBoolSafe(IsUnlocked, Hails.IsFeatureUnlocked);
+        _lockedMessage.SetContext(new LocaleTextContext(_localeSettings.InventoryInfoTooltipDescription) { TextParameters = [Hails.MinimumLevelRequired] });
+        _hailingFrequenciesList.ClearAndGenerateContents(this, CanvasContext.HailingFrequencies);
+        _shipsList.ClearAndGenerateContents(this, CanvasContext.SortedFleets);
+        _shipsList.SelectElement((object?)CanvasContext.CurrentFleet);
+        if (!Hails.IsTutorialViewed)
+            _explaining = StartRoutine(ExplainSoon());
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopRoutine(_explaining);
+        _hailingFrequenciesList.SelectedElementChangedEvent -= OnHailPicked;
+        _shipsList.SelectedElementChangedEvent -= OnShipPicked;
+        _selectedHailingFrequencyButton.UnsubscribeFromOnClick(PickNone);
+        _saveButtonWidget.UnsubscribeFromOnClick(Save);
+        _infoButton.UnsubscribeFromOnClick(Explain);
+        _viewButton.UnsubscribeFromOnClick(Preview);
+        _backButtonViewController.OnBackButtonClicked -= OnBack;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipChanged;
+        Follow(null);
+        _hailingFrequenciesList.ClearContents();
+        _shipsList.ClearContents();
+        foreach (var widget in (Widget[])[_selectedHailingFrequencyWidget, _selectedShipWidget, _hullInfoWidget, _iRewardableWidget, _tooltipWidget, _previewPopupWidget])
+            widget.Drop();
+    }
+
+    void OnShipPicked(int index, object? picked)
+    {
+        if (picked is not FleetPlayerData fleet)
+            return;
+        _selectedFleet = fleet;
+        ShowShip();
+    }
+
+    void OnShipChanged(Ship ship)
+    {
+        if (ship.ID == _selectedFleet?.Ship?.ID)
+            ShowShip();
+    }
+
+    void ShowShip()
+    {
+        _selectedShipWidget.Present(this, _selectedFleet!);
+        _hullInfoWidget.Present(this, _selectedFleet!.Ship);
+        _iRewardableWidget.Present(this, _selectedFleet!.Ship);
+        _hailingFrequenciesList.ResetSelection();
+        var carried = Carried;
+        Show(carried == None ? null : Hails.GetHailingFrequency(carried));
+    }
+
+    void Show(InventoryItem? hail)
+    {
+        _selectedHailingFrequency = hail;
+        _emptyHailingFrequencyObject.SetActive(hail == null);
+        _selectedHailingFrequencyWidget.SetShown(hail != null);
+        _selectedHailingFrequencyWidget.Present(this, hail == null ? null : new HailingFrequencyItemContext(hail));
+        var isChange = hail == null ? Carried != None : hail.IsOwned && hail.Cosmetic.Id != Carried;
+        _saveButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, _selectedFleet?.Ship?.ID ?? None);
+        _saveButtonWidget.OverrideInteractable(isChange);
+    }
+
+    void OnHailPicked(int index, object? picked)
+    {
+        Follow(picked as HailingFrequencyInventoryItemContext);
+        if (_inventoryItemContext is not { HailingFrequency: var hail } context)
+        {
+            Show(null);
+        }
+        else if (hail.IsOwned)
+        {
+            if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, context.NewFlagID, out var isNew) && isNew)
+                NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemCosmetics, context.NewFlagID, true);
+            Show(hail);
+        }
+        else if (!_hailingFrequenciesList.TryScrollToElement(context, 0.5f, 0.5f, 0.15f, () => TellOf(context)))
+        {
+            TellOf(context);
+        }
+    }
+
+    void Follow(HailingFrequencyInventoryItemContext? picked)
+    {
+        if (_inventoryItemContext != null)
+            _inventoryItemContext.OnPreviewPopupRequestedEvent -= Preview;
+        _inventoryItemContext = picked;
+        if (picked is { HailingFrequency.IsOwned: true })
+            picked.OnPreviewPopupRequestedEvent += Preview;
+    }
+
+    void TellOf(HailingFrequencyInventoryItemContext locked)
+    {
+        var target = locked.TooltipTargetTransform;
+        if (locked != _inventoryItemContext || target == null)
+            return;
+
+        var id = locked.HailingFrequency.Cosmetic.IdRefs.LocaId;
+        var place = new Vector2(target.Position.X, target.Position.Y);
+        _tooltipWidget.Present(this, new TooltipContext(place, Of(_localeSettings.NameTemplate, id), Of(_localeSettings.WidgetTooltipDescription, id)));
+        _infoVisibilityController.Show();
+        _tooltipWidget.RefreshAppearance();
+    }
+
+    void PickNone()
+    {
+        _hailingFrequenciesList.ResetSelection();
+        Show(null);
+    }
+
+    void Save()
+    {
+        if (_selectedFleet is not { HasShip: true } fleet)
+        {
+            Debug.LogError("Save button clicked without a selected ship!");
+            return;
+        }
+
+        var ship = fleet.Ship.ID;
+        if (_selectedHailingFrequency?.Cosmetic is { } hail)
+            Hails.ApplyHailingFrequency(fleet, hail.Id, new SemaphoreCallbackContainer<long>(_ => OnSaved(), OnFailed, Lock, ship));
+        else
+            Hails.RemoveHailingFrequency(fleet, new SemaphoreCallbackContainer<int>(_ => OnSaved(), OnFailed, Lock, ship));
+    }
+
+    void OnSaved()
+    {
+        if (CanvasContext != null && _selectedFleet != null)
+            ShowShip();
+    }
+
+    void OnFailed(GSError error)
+    {
+        Debug.LogErrorFormat("Cosmetic change failed={0}", error);
+        OnSaved();
+    }
+
+    void Preview()
+    {
+        if ((_inventoryItemContext?.HailingFrequency is { IsOwned: true } picked ? picked : _selectedHailingFrequency) is not { } hail)
+            return;
+        _previewPopupWidget.Present(this, new HailingFrequencyItemContext(hail));
+        _previewPopupWidget.ShowPopup();
+    }
+
+    /// <summary>What lies over the screen goes first.</summary>
+    bool OnBack()
+    {
+        if (_previewPopupWidget.IsShowing())
+            _previewPopupWidget.ClosePopup();
+        else if (_infoVisibilityController.IsShownOrShowing)
+            _infoVisibilityController.Hide();
+        else
+            return true;
+        return false;
+    }
+
+    IEnumerator ExplainSoon()
+    {
+        yield return _explainAfter;
+        Hails.TryShowHailingFrequenciesTutorial(false, false);
+    }
+
+    static void Explain() => Hails.TryShowHailingFrequenciesTutorial(false, true);
+}

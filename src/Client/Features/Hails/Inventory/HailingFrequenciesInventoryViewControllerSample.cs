@@ -1,0 +1,18 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+public sealed class HailingFrequenciesInventoryViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var context = new HailingFrequenciesInventoryContext();
+        context.Populate(new LocaleTextContext("hail_inventory_title", "hailing_frequencies"),
+            HailingFrequenciesManager.Instance.GetAllHailingFrequencies().ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)),
+            [.. FleetsManager.Instance.GetAllPlayerFleets()], null, new SortComparer([SortFunction.Generate("", SortingPredicates.FleetPlayerDataDockIdPredicate)], selectFirst: true));
+        return context;
+    }
+}

@@ -1,0 +1,51 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.HailingFrequencies.HailingFrequenciesLocaleSettings;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+/// <summary>A greeting as others see it, and where it comes from.</summary>
+public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemContext>, IDataContextProvider
+{
+    [Stored] RectTransform _contentParentRectTransform = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _itemDescription = null!;
+    [Stored] TextLocalizer _itemRarity = null!;
+    [Stored] VisibilityController _infoVisibilityController = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+
+    HailingFrequencyVisual _visual = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _visual = new HailingFrequencyVisual(this, _contentParentRectTransform);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _closeButton.SubscribeToOnClick(ClosePopup);
+        var hail = Context.HailingFrequencyCosmetic;
+        _title.SetContext(Of(_localeSettings.NameTemplate, hail.IdRefs.LocaId));
+        _itemDescription.SetContext(Of(_localeSettings.PreviewPopupDescription, hail.IdRefs.LocaId));
+        _itemRarity.SetShown(hail.Rarity > 0);
+        _itemRarity.SetContext(Of(_localeSettings.PreviewPopupRarity, (int)hail.Rarity));
+        _visual.Show(hail, static _ => { });
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _closeButton.UnsubscribeFromOnClick(ClosePopup);
+        _visual.Clear();
+    }
+
+    public void ShowPopup() => _infoVisibilityController.Show();
+
+    /// <summary>Also by a click beside it.</summary>
+    public void ClosePopup() => _infoVisibilityController.Hide();
+
+    public bool IsShowing() => _infoVisibilityController.IsShownOrShowing;
+}

@@ -1,0 +1,44 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.UI.NewFlags;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+/// <summary>A greeting in the list of all. The one that is picked can be looked at.</summary>
+public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInventoryItemContext>
+{
+    static readonly int IsOwned = NameHash.Of("IsOwned");
+
+    [Stored] HailingFrequencyItemWidget _itemWidget = null!;
+    [Stored] TextLocalizer _itemName = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _viewButton = null!;
+    [Stored] Transform _tooltipTargetTransform = null!;
+    [Stored] NewFlagWidget _news = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _itemWidget.Present(DataProvider, new HailingFrequencyItemContext(Context.HailingFrequency));
+        _itemName.SetIdentifierParams(Context.HailingFrequency.Cosmetic.IdRefs.LocaId);
+        _news.Present(DataProvider, Context);
+        _viewButton.SubscribeToOnClick(Context.RequestPreviewPopup);
+        Context.TooltipTargetTransform = _tooltipTargetTransform;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _itemWidget.Drop();
+        _news.Drop();
+        _viewButton.UnsubscribeFromOnClick(Context.RequestPreviewPopup);
+        Context.TooltipTargetTransform = null;
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetBoolSafe(IsOwned, Context.HailingFrequency.IsOwned);
+    }
+}
