@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.HUD;
@@ -20,30 +21,96 @@ public sealed class HailTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
-    public void AGreetingIsSeenAboveItsShipForAMoment()
+    public void AGreetingIsExplainedOnceAndSeenAboveItsShipForAMoment()
+    {
+        GoOut();
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        HearWhatTheyAre(SectionID.Navigation_System);
+
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
+        _bench.Pass(1);
+        // One that isn't won yet stays silent.
+        _bench.ClickText("Back by supper!");
+        _bench.ClickText("Thank you!");
+        _bench.StepUntil(() => Shown().Any());
+        Assert.Equal("Thank you!", Shown().Single().GetComponentInChildren<Label>()!.Layout.Text);
+        _bench.Pass(7);
+        Assert.Empty(Shown());
+
+        // Too soon: the popup says how long it takes, and sends nothing. What was sent last comes first.
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("head/rest"));
+        var first = Scenes.FindAll<HailingFrequencyItemWidget>().First(static item => item.Context != null && item.SceneObject.ActiveInHierarchy);
+        Assert.Equal(803, first.Context.HailingFrequencyCosmetic.Id);
+        _bench.Click(first.UiTransform!.ScreenRect.Center);
+        Assert.Equal(1, _bench.Asked("hailing_frequencies/send"));
+    }
+
+    [Fact]
+    public void AShipCarriesItsOwnGreetingAtHomeAndInSpace()
     {
         _bench.ArriveAtHome();
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Assert.False(HailingFrequenciesManager.Instance.CanSendHailingFrequency(fleet));
+        Assert.False(HailingFrequenciesManager.Instance.CanSendHailingFrequency(fleet, false));
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Starbase_Exterior);
+
+        Choose("Thank you!");
+        Assert.Equal(803, Carried(fleet));
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        Choose("Sorry!");
+        Assert.Equal(806, Carried(fleet));
+
+        _bench.Click("any/off");
+        _bench.Click("ships/save");
+        _bench.StepUntil(() => Carried(fleet) == 0);
+    }
+
+    private void HearWhatTheyAre(SectionID next)
+    {
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.StepUntil(() => _bench.Shows("box/next"));
+        _bench.Click("box/next");
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Await(next);
+    }
+
+    private void Choose(string greeting)
+    {
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        var before = Carried(fleet);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Click("facts/hail");
+        _bench.Await(SectionID.HailingFrequencies_Inventory);
+        _bench.ClickText(greeting);
+        _bench.Pass(1);
+        _bench.Click("ships/save");
+        _bench.StepUntil(() => Carried(fleet) != before);
+    }
+
+    private static long Carried(FleetPlayerData fleet) => fleet.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Hailing_Frequency, out var id) ? id : 0;
+
+    private static System.Collections.Generic.IEnumerable<HailingFrequencyShipWidget> Shown() =>
+        Scenes.FindAll<HailingFrequencyShipWidget>().Where(static widget => widget.Context != null && widget.SceneObject.ActiveInHierarchy);
+
+    private void GoOut()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.Control("send 1101");
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
         ChooseFleet();
         _bench.Click("orders/locate/main");
         _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
-
-        ChooseFleet();
-        Greet();
-        Assert.Contains("Hello!", _bench.Texts);
-        _bench.Pass(7);
-        Assert.DoesNotContain("Hello!", _bench.Texts);
-
-        // Too soon: the popup says how long it takes, and sends nothing.
-        ChooseFleet();
-        _bench.Click("orders/hail");
-        _bench.Pass(1);
-        Assert.True(_bench.Shows("head/rest"));
-        Assert.Single(_bench.Requests, static request => request.Contains("hailing_frequencies/send", StringComparison.Ordinal));
     }
 
     private void ChooseFleet()
@@ -53,14 +120,5 @@ public sealed class HailTests : IDisposable
             _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null).UiTransform!.ScreenRect.Center);
             _bench.Pass(1);
         }
-    }
-
-    private void Greet()
-    {
-        _bench.Click("orders/hail");
-        _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
-        _bench.Pass(1);
-        _bench.Click(Scenes.FindAll<HailingFrequencyItemWidget>().First(static item => item.Context != null).UiTransform!.ScreenRect.Center);
-        _bench.Pass(1);
     }
 }

@@ -1,6 +1,8 @@
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 
@@ -25,6 +27,9 @@ public partial class BookmarksManager
 
     public string GetDefaultPlanetBookmarkName(Bookmark bookmark)
     {
+        if ((BookmarkPlanetType)bookmark.PlanetType == BookmarkPlanetType.EmbassyPlanet && TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(bookmark.SystemID, out var territory))
+            return Name("bookmark_name_embassy", Entity(territory.TerritoryId));
+
         var kind = Name($"bookmark_name_planet_{bookmark.PlanetType}");
         var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [bookmark.PlanetLocaId] };
         return LocaleUtilities.HasTranslation(title) ? Name("bookmark_name_planet", kind, LocaleUtilities.Localize(title, false, false)) : kind;

@@ -152,10 +152,11 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     public double GetHailingFrequencyCooldownForDock(int dryDockId) =>
         _docksHailingFrequencyCooldown.TryGetValue(dryDockId, out var end) ? (end - DateTimeUtils.UtcNow).TotalSeconds : 0;
 
+    /// <summary>Whoever hasn't heard what greetings are hears that first.</summary>
     /// <param name="anchorPoint">The fleet's place on the screen, at which the popup points; null for none.</param>
     public bool TryShowPopup(FleetPlayerData fleet, RectTransform? anchorPoint, bool fromTapAndHold)
     {
-        if (fromTapAndHold && !ShowPopupOnTapAndHold || !CanSendHailingFrequency(fleet, true))
+        if (fromTapAndHold && !ShowPopupOnTapAndHold || !CanSendHailingFrequency(fleet, false) || Explain())
             return false;
 
         _hailingFrequenciesPopup.LoadAndShowWithContext(new HailingFrequenciesPopupContext(fleet, anchorPoint));

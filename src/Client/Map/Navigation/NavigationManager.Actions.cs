@@ -21,6 +21,8 @@ public partial class NavigationManager : IActionHandler
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
         Action<bool, ActionBehaviour> callback)
     {
+        if (target is Bookmark or BookmarkSectionLinkData)
+            return BookmarksManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
         if (target is not Location location)
             return false;
 
