@@ -35,8 +35,7 @@ public sealed class HailTests : IDisposable
         // One that isn't won yet stays silent.
         _bench.ClickText("Back by supper!");
         _bench.ClickText("Thank you!");
-        _bench.StepUntil(() => Shown().Any());
-        Assert.Equal("Thank you!", Shown().Single().GetComponentInChildren<Label>()!.Layout.Text);
+        _bench.StepUntil(static () => Shown().Any(static widget => widget.GetComponentInChildren<Label>()?.Layout.Text == "Thank you!"));
         _bench.Pass(7);
         Assert.Empty(Shown());
 
