@@ -30,6 +30,9 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>Seconds on top of the server's pause, so that it never refuses.</summary>
     const double CooldownExtraTime = 1;
 
+    /// <summary>Seconds in which the label of a ship appears.</summary>
+    const double TimeForLabel = 1;
+
     [Stored] float _hailingFrequencyShowTimeInSeconds = 5;
     [Stored] float _popupAutoHideTimeInSeconds = 5;
     [Stored] float _popupNoItemsMessageCooldownInSeconds = 86400;
@@ -48,6 +51,9 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>When each greeting on the map ends, the next one first.</summary>
     readonly Queue<DateTime> _activeHailingFrequencies = new();
     readonly List<long> _recentlySentHailingFrequencies = new();
+
+    /// <summary>Fleets that greet now, and until when.</summary>
+    readonly Dictionary<long, DateTime> _greeting = new();
 
     bool _hasHailingFrequencies;
 
@@ -125,6 +131,9 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         }
     }
 
+    /// <summary>Its label comes before others then, since the greeting stands above it.</summary>
+    public bool IsGreeting(long fleetId) => _greeting.Count > 0 && _greeting.TryGetValue(fleetId, out var end) && DateTimeUtils.UtcNow < end;
+
     /// <summary>Makes ready what shows greetings above ships.</summary>
     public void Preload() => _hailingFrequenciesPool.Initialize();
 
@@ -171,6 +180,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
             return;
 
         _service.Service.SendHailingFrequency(fleet.ID, hail.Id);
+        Announce(fleet.ID);
         Show(fleet.ID, hail.Id);
         Rest(fleet.DrydockID, DateTimeUtils.UtcNow);
         _recentlySentHailingFrequencies.Remove(hail.Id);
@@ -225,13 +235,18 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         if (!fleet.IsLocalPlayer)
         {
             if (IsFresh(hail) && _hailingFrequencySentQueue.Count < MaxVisible && CountActive() < MaxVisible)
+            {
                 _hailingFrequencySentQueue.Enqueue(hail);
+                Announce(hail.FleetId);
+            }
         }
         else if (FleetsManager.Instance.GetFleetPlayerData(hail.FleetId) is { } own)
         {
             Rest(own.DrydockID, hail.SentTime);
         }
     }
+
+    void Announce(long fleetId) => _greeting[fleetId] = DateTimeUtils.UtcNow.AddSeconds(_hailingFrequencyShowTimeInSeconds + TimeForLabel);
 
     int CountActive()
     {
@@ -248,6 +263,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     {
         _hailingFrequencySentQueue.Clear();
         _activeHailingFrequencies.Clear();
+        _greeting.Clear();
         var wasInterrupted = status.PreviousSection == SectionID.Login && _hailingFrequenciesInfoDialog.IsStarted();
         var canBeExplained = _tutorialFromPopup && status.CurrentSection == SectionID.Navigation_System;
         if (canBeExplained)

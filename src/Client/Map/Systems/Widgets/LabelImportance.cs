@@ -1,3 +1,4 @@
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
@@ -5,6 +6,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>What the player wants to read first where there isn't room for all.</summary>
 static class LabelImportance
 {
+    const int Greeting = 1000;
+
     public static int Of(IVisibleLocationData record) => record switch
     {
         GalaxyNode star => Of(star),
@@ -12,6 +15,10 @@ static class LabelImportance
         StarbaseData station => station.UserData?.IsLocalPlayer == true ? 95 : station.UserData?.Alliance?.OwnAlliance == true ? 55 : 30,
         _ => 0
     };
+
+    /// <summary>A ship that greets comes before all others, as long as it does.</summary>
+    public static int OfMoment(IVisibleLocationData record) =>
+        record is FleetDeployedData fleet && HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) ? Greeting : 0;
 
     static int Of(GalaxyNode star) => star.Home ? 100 : (star.Visited ? 10 : 0) + star.Priority switch
     {

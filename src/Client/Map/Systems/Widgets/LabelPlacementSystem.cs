@@ -112,7 +112,7 @@ public class LabelPlacementSystem : RuntimeSystem
         _declutter.Begin(screen.Size);
         var candidates = CollectionsMarshal.AsSpan(_candidates);
         foreach (ref readonly var candidate in candidates)
-            _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance, candidate.IsLabelled);
+            _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
             if (obstacle.IsSeen)
                 _declutter.Add(obstacle.UiTransform.ScreenRect, int.MaxValue, true);
