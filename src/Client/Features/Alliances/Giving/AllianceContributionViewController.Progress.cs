@@ -31,7 +31,11 @@ public partial class AllianceContributionViewController
             ScrollToCurrentPerk(0);
     }
 
-    void OnContributed(int flags) => RefreshContributionPage();
+    void OnContributed(int flags)
+    {
+        FollowProgress();
+        RefreshContributionPage();
+    }
 
     void RefreshContributionPage()
     {
@@ -94,15 +98,19 @@ public partial class AllianceContributionViewController
     void ScrollToCurrentPerk(float time) =>
         _perkScroller.TryScrollToIndex(AllianceManager.Instance.GetMaximumAllianceLevel() - (int)_profile.Level, 0.5f, 0.5f, time, null);
 
-    void OnProgressChanged(int flags)
+    void OnProgressChanged(int flags) => FollowProgress();
+
+    void FollowProgress()
     {
         if (_localContributionProgressData == null || _profile.ContributionProgressData is not { } progress)
             return;
 
         if (_profile.Level == _previousContributionLevel)
         {
+            if (_localContributionProgressData.Equals(progress))
+                return;
             _progressAnimator.SetTrigger(_simpleProgressChange);
-            _localContributionProgressData.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+            Glide(progress);
         }
         else
         {
@@ -119,6 +127,7 @@ public partial class AllianceContributionViewController
         _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
         _levelUpProgressBar.DidRefreshEvent += OnBarFilled;
         _localContributionProgressData!.CurrentValue = _localContributionProgressData.MaxValue;
+        _localContributionProgressData.DirtyFlagsObservable.TriggerReactiveEvent();
         _progressAnimator.SetTrigger(_levelUpProgressChange);
         RefreshContributionPage();
         if (_isShowingLargeDonation)
@@ -131,6 +140,12 @@ public partial class AllianceContributionViewController
         if (_localContributionProgressData == null || _profile.ContributionProgressData is not { } progress)
             return;
         _localContributionProgressData.CurrentValue = 0;
-        _localContributionProgressData.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+        Glide(progress);
+    }
+
+    void Glide(IProgressData progress)
+    {
+        _localContributionProgressData!.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+        _localContributionProgressData.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 }

@@ -41,10 +41,14 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     [Stored] LocaleTextContext _goToShopContext = new();
     [Stored] LocaleTextContext _shieldContext = new();
     [Stored] LocaleTextContext _buyContext = new();
+    [Stored] LocaleTextContext _giveContext = new();
     [Stored] LocaleTextContext _inputTitleContext = new();
     [Stored] LocaleTextContext _totalTimeContext = new();
     [Stored] LocaleTextContext _totalResourcesContext = new();
     [Stored] LocaleTextContext _totalShieldContext = new();
+
+    /// <summary>Gets the points that the alliance receives.</summary>
+    [Stored] LocaleTextContext _totalPointsContext = new();
     [Stored] LocaleTextContext _useLumeracText = new();
     [Stored] LocaleTextContext _useLumeracTextResourceBatch = new();
 
@@ -130,6 +134,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
             ResourceSubtype.SpeedupToken => (_totalTimeContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(m_context.TotalTime.TotalDuration.TotalMilliseconds)),
             ResourceSubtype.PeaceShieldToken => (_totalShieldContext, LocaleUtilities.LocalizeTimeToDynamicDegrees((item.ResourceSpec.PeaceShieldParams?.DurationInSeconds ?? 0) * 1000.0)),
             ResourceSubtype.ResourceBatch => (_totalResourcesContext, (object)m_context.TotalAmount),
+            _ when m_context.IsDonationUse => (_totalPointsContext, m_context.AlliancePointsGained * m_context.AmountSelected),
             _ => (null, "")
         };
         if (text == null)
@@ -149,6 +154,11 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         {
             var isFree = ResourcesUtilities.IsNullOrFree(m_context.InstantCost);
             Show(isFree ? _useContext : _buyContext, isFree ? null : m_context.InstantCost, isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost, true);
+        }
+        else if (m_context.IsDonationUse)
+        {
+            var price = m_context.ActionCost[0];
+            Show(_giveContext, price.Cost, ButtonLayoutType.LabelAndCost, m_context.MaxItemsToUse > 0);
         }
         else if (isComplete || m_context.AmountOwned >= m_context.AmountSelected && m_context.AmountSelected > 0)
         {

@@ -1,0 +1,92 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What a member does in his alliance, by clicks.</summary>
+[Collection("one client")]
+public sealed class AllianceRoomTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static AllianceProfile? Own => AllianceManager.Instance.GetLocalAllianceProfile();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AMemberGivesUntilTheAllianceRises()
+    {
+        Join();
+        var level = Own!.Level;
+        _bench.Control("give resource 2 100000");
+        Open(SectionID.Alliance_Contribution);
+        _bench.StepUntil(() => _bench.Shows("AllianceContributionViewController/gifts/small"));
+        for (var gift = 0; gift < 100 && Own.Level == level; gift++)
+        {
+            var points = Own.TotalMemberContributions;
+            _bench.Click("AllianceContributionViewController/gifts/small");
+            _bench.StepUntil(() => Own.TotalMemberContributions != points || Own.Level != level);
+        }
+
+        Assert.Equal(level + 1, Own.Level);
+
+        // The bar is full for a moment, then it begins anew.
+        var left = (long)Own.ContributionProgressData!.MaxValue;
+        _bench.StepUntil(() => _bench.Texts.Any(text => text.EndsWith($"/ {left:N0}", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void AMemberHelpsAndLeavesAndTheRoomsCloseBehindHim()
+    {
+        Join();
+        _bench.Control("alliance ask");
+        Open(SectionID.Alliance_Help);
+        _bench.StepUntil(() => _bench.Texts.Contains("HELP"), 90);
+        _bench.ClickText("HELP");
+        _bench.StepUntil(() => !_bench.Texts.Contains("HELP"));
+        Assert.Equal(1, _bench.Asked("help_with_user_jobs"));
+        _bench.Press(Key.Escape);
+
+        Open(SectionID.Alliance_Management);
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
+        _bench.ClickText("OK");
+        _bench.Await(SectionID.Alliance_Join);
+        Assert.Null(Own);
+    }
+
+    [Fact]
+    public void ANameInTheListLeadsToItsPage()
+    {
+        Join();
+        Open(SectionID.Alliance_Members);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("Old Barnaby", StringComparison.Ordinal)));
+        _bench.ClickText(_bench.Texts.First(static text => text.EndsWith("Old Barnaby", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+
+        // A newcomer has no say about the leader.
+        Assert.DoesNotContain("REMOVE", _bench.Texts);
+        _bench.ClickText("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
+    }
+
+    private static void Open(SectionID section) => Hub.SectionManager.TriggerSectionChange(section, null);
+
+    private void Join()
+    {
+        _bench.ArriveAtHome();
+        Open(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("JOIN"));
+        _bench.ClickText("JOIN");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(static () => Own is { LocalPlayer: not null, Members.Count: > 1 });
+    }
+}
