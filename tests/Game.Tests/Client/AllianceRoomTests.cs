@@ -3,8 +3,10 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -17,6 +19,9 @@ public sealed class AllianceRoomTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     private static AllianceProfile? Own => AllianceManager.Instance.GetLocalAllianceProfile();
+
+    private static LeaderboardRankingWidget? Barnaby =>
+        Scenes.FindAll<LeaderboardRankingWidget>().FirstOrDefault(static row => row.Context?.PlayerName == "Old Barnaby" && PlayBench.TakesClicks(row.SceneObject));
 
     public void Dispose() => _bench.Dispose();
 
@@ -58,7 +63,7 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
         _bench.ClickText("Leave the alliance");
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
-        _bench.ClickText("OK");
+        _bench.ClickText("CONFIRM");
         _bench.Await(SectionID.Alliance_Join);
         Assert.Null(Own);
     }
@@ -68,8 +73,9 @@ public sealed class AllianceRoomTests : IDisposable
     {
         Join();
         Open(SectionID.Alliance_Members);
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("Old Barnaby", StringComparison.Ordinal)));
-        _bench.ClickText(_bench.Texts.First(static text => text.EndsWith("Old Barnaby", StringComparison.Ordinal)));
+        _bench.Await(SectionID.Alliance_Members);
+        _bench.StepUntil(static () => Barnaby != null);
+        _bench.Click(Barnaby!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
 
         // A newcomer has no say about the leader.

@@ -58,6 +58,10 @@ public class AllianceJoinViewController : AlliancePage
         if (_searchText != "" && CarouselIndexPositionManager.Initialized)
             CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Alliances);
         _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
+
+        // With the whole screen, its field goes first.
+        if (_searchInputField == null)
+            return;
         _searchInputField.Submitted.Remove(OnSubmitted);
         _searchInputField.ReleaseDataContext();
     }
