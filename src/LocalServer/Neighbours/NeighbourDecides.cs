@@ -26,8 +26,9 @@ internal sealed class NeighbourDecides(
     /// <summary>Hostiles of lower stars are left to those who begin.</summary>
     private const int FirstHunt = 4;
 
-    /// <summary>So much stronger he wants to be.</summary>
+    /// <summary>So much stronger he wants to be, and no more: the weak ones are for others.</summary>
     private const double Caution = 1.6;
+    private const double Pride = 12;
 
     private static readonly TimeSpan s_longestMining = TimeSpan.FromMinutes(12);
 
@@ -90,11 +91,15 @@ internal sealed class NeighbourDecides(
             orders.Send(player, id, way, goal.Id, Spot.At(dice.NextDouble() * Math.Tau, 150 + dice.NextDouble() * 550), TargetAction.Null, "");
         }
     }
-    /// <summary>The strongest hostile whom he would beat.</summary>
-    private FleetInSpace? PreyAt(int instance, StarSystem system, ShipFigures ship) => fleets.In(instance, system.Id)
-        .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false })
-        .Select(fleet => (Fleet: fleet, Strength: ships.In(fleet.Id).Sum(other => StrengthOf(specs.Of(other)))))
-        .Where(other => other.Strength * Caution < StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
+    /// <summary>The strongest hostile whom he would beat, unless somebody hunts there already.</summary>
+    private FleetInSpace? PreyAt(int instance, StarSystem system, ShipFigures ship)
+    {
+        var there = fleets.In(instance, system.Id);
+        return there.Exists(fleet => fleet.Type == DeployedFleetType.Player && (fleet.IsFighting || fleet.Course?.Wish == TargetAction.Attack)) ? null : there
+            .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false })
+            .Select(fleet => (Fleet: fleet, Strength: ships.In(fleet.Id).Sum(other => StrengthOf(specs.Of(other)))))
+            .Where(other => other.Strength * Caution < StrengthOf(ship) && other.Strength * Pride > StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
+    }
 
     private static double StrengthOf(ShipFigures ship) => ship.Firepower * (ship.Hull + ship.Shield);
 }

@@ -4,14 +4,18 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using Job = Orvex.LocalServer.Messages.GameServer.Job;
 using UserProfile = Orvex.LocalServer.Messages.GameServer.UserProfile;
 
@@ -22,6 +26,7 @@ public sealed class NeighbourTests : ClientBench
 {
     private const long Amber = 11;
     private const long Harvest = 13;
+    private const long Farrowgate = 1006;
     private const string Channel = "aie_1_11";
     private const int Ironvar = 2;
 
@@ -76,6 +81,27 @@ public sealed class NeighbourTests : ClientBench
         Assert.True(after.Zip(before).All(pair => pair.First.Level >= pair.Second.Level && pair.First.MilitaryMight >= pair.Second.MilitaryMight));
         Assert.InRange(after.Sum(profile => profile.Level) - before.Sum(profile => profile.Level), 150, 1500);
         Assert.Empty(Ask(() => Host.Get<ChatRooms>().Since(DateTime.UnixEpoch)));
+    }
+
+    [Fact]
+    public void WherePeopleLookOneAtATimeHunts()
+    {
+        var hunted = false;
+        for (var tries = 0; tries < 700 && !hunted; tries++)
+        {
+            var hunters = Ask(() =>
+            {
+                Host.Get<GamePush>().Watch(Own, Farrowgate);
+                Host.Get<Camps>().Wake(Player.FirstInstance, Host.Get<StarMap>().Find(Farrowgate)!);
+                return Host.Get<DeployedFleets>().In(Player.FirstInstance, Farrowgate).FindAll(fleet => Host.Get<NeighbourList>().Find(fleet.Owner) != null && fleet.IsFighting);
+            });
+            Assert.InRange(hunters.Count, 0, 1);
+            hunted = hunters.Count == 1;
+            Control("clock 5").Wait();
+            Control("status").Wait();
+        }
+
+        Assert.True(hunted);
     }
 
     [Fact]
