@@ -52,5 +52,23 @@ public sealed class AllianceLifeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatAGiftBringsIsSeenWhereItIsGiven()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 2 10000");
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
+        _bench.Await(SectionID.Alliance_Contribution);
+
+        // The second gift ends the level.
+        foreach (var progress in new[] { "608 / 610", "6 / 880" })
+        {
+            AllianceManager.Instance.ContributeResource(2, 460, null);
+            _bench.StepUntil(() => _bench.Texts.Contains(progress));
+        }
+    }
+
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
 }

@@ -17,6 +17,9 @@ public class AllianceBaseDirector : SectionDirectorLoadAndShow
     /// <summary>As many as there are tabs.</summary>
     [Stored(Optional = true)] PipTypeFilter[] _tabPipTypeFilters = [];
 
+    /// <summary>Whatever alliance was looked at before, from wherever the player comes.</summary>
+    [Stored] bool _isAboutOwnAlliance;
+
     protected AllianceSectionContext _allianceSectionContext = null!;
 
     protected override object? InitializeLocalContext(SectionStorage storage) => AllianceManager.Instance.GetSharedContext<AllianceSectionContext>();
@@ -32,6 +35,8 @@ public class AllianceBaseDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        if (_isAboutOwnAlliance && AllianceManager.Instance.GetLocalAllianceProfile() is { } own)
+            _allianceSectionContext.Profile = own;
         _allianceSectionContext.Profile ??= _allianceSectionContext.ScratchProfile;
         _allianceSectionContext.CreateTabs(_tabLocaleContexts, _tabPipTypeFilters);
         if (!base.OnSectionEnterActivate(status, storage, ref answer))

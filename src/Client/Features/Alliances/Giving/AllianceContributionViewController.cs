@@ -88,6 +88,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         if (_profile.ContributionProgressData is { } progress)
         {
             _localContributionProgressData = new LerpableProgressData(progress);
+            _localContributionProgressData.DirtyFlagsObservable.EnableImmediateMode = true;
             _levelUpProgressBar.BindDataContext(this, _localContributionProgressData);
             progress.DirtyFlagsObservable.Subscribe(OnProgressChanged);
         }
