@@ -70,5 +70,17 @@ public sealed class AllianceLifeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoHearsThatSomebodyNeedsHelpFindsHisWork()
+    {
+        _bench.ArriveAtHome();
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        _bench.Pass(3);
+        _bench.Control("alliance ask");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("could use some help", StringComparison.Ordinal)));
+        Assert.Equal(1, AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount());
+    }
+
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
 }

@@ -96,8 +96,9 @@ public class ToastAllianceObserver : ToastObserver
             case NotificationAllianceType.JobHelped when Hub.JobsManager.GetJob(news.JobId) is { } job:
                 Tell(_localeSettings.MemberSendsHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.HelperId), NameOf(job));
                 break;
-            case NotificationAllianceType.JobHelpRequest:
-                Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId));
+            case NotificationAllianceType.JobHelpRequest when isOwn:
+                Manager.FetchAllianceJobHelpList(Manager.GetLocalAllianceProfile(),
+                    _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId)));
                 break;
         }
     }

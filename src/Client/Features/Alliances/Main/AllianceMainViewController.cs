@@ -43,6 +43,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     /// <summary>How the player's alliance stands to this one. Hidden for his own.</summary>
     [Stored] GenericButtonWidget _diplomacyStatusButton = null!;
     [Stored] TextLocalizer _diplomacyStatusLabel = null!;
+    [Stored] ColourSelector _diplomacyStatusColour = null!;
 
     [Stored] SceneObject _leader = null!;
     [Stored] Button _userProfileButton = null!;
@@ -142,6 +143,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _diplomacyStatusButton.OverrideInteractable(Manager.HasPermissionToPerformAction(AlliancePermission.SetDiplomacy));
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
         _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
+        _diplomacyStatusColour.SetIdentifierParams((int)profile.DiplomacyStatus);
         _joinButton.OverrideInteractable(!profile.IsFull && profile.Privacy != AlliancePrivacy.Private);
         _notJoinedText.SetContext(profile.Privacy == AlliancePrivacy.Private ? Manager.Texts.AlliancePrivateLongContext : Manager.Texts.AllianceFullLongContext);
         ShowProfile();
