@@ -49,7 +49,9 @@ public partial class AllianceServerService
         }
 
         _isFetchingJobs = true;
-        Ask(GameServerEndpoints.GET_JOB_HELP_INFO, SyncLevel.None, new object(), new CallbackContainer<AllianceReply>(_ => End(true), _ => End(false)));
+
+        // Nobody has asked for this: who leaves meanwhile needs no message about it.
+        Ask(GameServerEndpoints.GET_JOB_HELP_INFO, SyncLevel.None, new object(), new CallbackContainer<AllianceReply>(_ => End(true), _ => End(false)), CallbackErrorHandling.Ignore);
 
         void End(bool isDone)
         {
