@@ -30,6 +30,10 @@ public partial class TextField
             {
                 Type(stroke.Text);
             }
+            else if (TakeKey?.Invoke(stroke.Key) == true)
+            {
+                continue;
+            }
             else if (stroke.Key == Key.Tab)
             {
                 // Leads to the next control, as everywhere.

@@ -54,6 +54,9 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
     /// <summary>Asked for each character after <see cref="Validation"/>.</summary>
     public event CharacterValidator? Validate;
 
+    /// <summary>Hears of a key before the field does, and answers whether it took it.</summary>
+    public event Func<Key, bool>? TakeKey;
+
     public string Text { get => text; set => Set(value ?? "", tell: true); }
 
     public Label? Label { get => label; set => label = value; }

@@ -1,0 +1,50 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Emojis;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class EmojiTests : IDisposable
+{
+    private readonly PlayBench _bench = new("Emojis");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void SmilesAndCodesBecomeEmojiWhileTheyAreTyped()
+    {
+        _bench.Pass(2);
+        _bench.Click("line");
+        Assert.Equal("🙂 ", Typed(":) "));
+        Assert.Equal("a:) ", Typed("a:) "));
+        Assert.Equal("go 🚀", Typed("go :rocket:"));
+        Assert.Equal(":nothing:", Typed(":nothing:"));
+
+        // What is offered for a code that was begun, enter takes; the next one sends.
+        Assert.Equal("hi :hea", Typed("hi :hea"));
+        _bench.Press(Key.Enter);
+        Assert.Equal("hi 😍", Line);
+        _bench.Press(Key.Enter);
+        Assert.Equal("", Line);
+        Assert.Equal("😍", EmojiManager.Instance.RecentEmojis[0].Unicode);
+    }
+
+    [Theory]
+    [InlineData("a 👍🏽 b 👍🏽 🇫🇷", "👍🏽 🇫🇷")]
+    [InlineData("1 👩‍🚀 ❤️ ⭐ #", "👩‍🚀 ❤️ ⭐")]
+    [InlineData("no sign: 12 é — ©", "")]
+    public void EachEmojiOfATextIsFoundOnce(string text, string found) => Assert.Equal(found, string.Join(' ', EmojiInputHelper.GetEmojisFromText(text)));
+
+    private string Line => Vantro.Engine.Scenes.FindAll<Vantro.Engine.Ui.TextField>().Single().Text;
+
+    private string Typed(string text)
+    {
+        Vantro.Engine.Scenes.FindAll<Vantro.Engine.Ui.TextField>().Single().Text = "";
+        _bench.Type(text);
+        return Line;
+    }
+}
