@@ -1,13 +1,14 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>A task, who could go, and the team that the player puts together for it.</summary>
-public partial class AwayTeamsAssignmentDataContext
+public partial class AwayTeamsAssignmentDataContext : IFilteredList
 {
     const long Nobody = -1;
 

@@ -17,8 +17,6 @@ public partial class AwayTeamsAssignmentViewController
 {
     const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
 
-    static readonly int ShowFilters = NameHash.Of("ShowFilters"), HideFilters = NameHash.Of("HideFilters");
-
     [Stored] SelectableList _ownedOfficerList = null!;
     [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] SortWidgetReborn _sortingWidget = null!;
@@ -26,13 +24,7 @@ public partial class AwayTeamsAssignmentViewController
 
     /// <summary>Says why the list is empty.</summary>
     [Stored] SceneObject _nobodyLeft = null!;
-    [Stored] DynamicListContainer _filtersTogglesContainer = null!;
-    [Stored] GenericButtonWidget _applyFilterButton = null!;
-    [Stored] GenericButtonWidget _cancelFilterButton = null!;
-    [Stored] Button _filterButton = null!;
-
-    /// <summary>There while filters count, with their number.</summary>
-    [Stored] TextLocalizer _filterAmount = null!;
+    [Stored] FilterPanel _filters = null!;
 
     readonly List<Officer> _sortedOfficers = [];
 
@@ -45,10 +37,7 @@ public partial class AwayTeamsAssignmentViewController
         _sortingWidget.Present(this, CanvasContext.SortComparer);
         _ownedOfficerList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
         _recruitButton.Clicked.Add(Recruit);
-        _applyFilterButton.SubscribeToOnClick(ApplyFilterSelected);
-        _cancelFilterButton.SubscribeToOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Add(OpenFilter);
-        ShowFilterAmount();
+        _filters.Present(this, CanvasContext);
         SortAndGenerateList(true);
     }
 
@@ -59,10 +48,7 @@ public partial class AwayTeamsAssignmentViewController
         _sortingWidget.Drop();
         _ownedOfficerList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
         _recruitButton.Clicked.Remove(Recruit);
-        _applyFilterButton.UnsubscribeFromOnClick(ApplyFilterSelected);
-        _cancelFilterButton.UnsubscribeFromOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Remove(OpenFilter);
-        _filtersTogglesContainer.ClearContents();
+        _filters.Drop();
     }
 
     void SortChanged(int changes)
@@ -88,31 +74,4 @@ public partial class AwayTeamsAssignmentViewController
     }
 
     static void Recruit() => OfficerRequests.GoToShop();
-
-    void OpenFilter()
-    {
-        _filtersTogglesContainer.ClearAndGenerateContents(this, CanvasContext.OptionContext.Children.ToList());
-        _animator.SetTriggerSafe(ShowFilters);
-        _sortingWidget.IsOpen = false;
-    }
-
-    void ApplyFilterSelected()
-    {
-        CanvasContext.ApplyFilter();
-        ShowFilterAmount();
-        _animator.SetTriggerSafe(HideFilters);
-    }
-
-    void CancelFilterSelected()
-    {
-        CanvasContext.CancelFilter();
-        _animator.SetTriggerSafe(HideFilters);
-    }
-
-    void ShowFilterAmount()
-    {
-        var amount = CanvasContext.SelectedFiltersAmount;
-        _filterAmount.Transform.Parent!.SceneObject.SetActive(amount > 0);
-        _filterAmount.SetTextParameters(amount);
-    }
 }

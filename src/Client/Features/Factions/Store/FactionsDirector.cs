@@ -17,7 +17,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Factions;
 
 /// <summary>The store of the factions: a list of the shop with a tab for each of them.</summary>
-public class FactionsDirector : ShopListDirector
+public class FactionsDirector : ShopStoreDirector
 {
     const string _factionsIconFormat = "Factions/icon_{0}";
     const long NoFaction = -1;
@@ -29,18 +29,6 @@ public class FactionsDirector : ShopListDirector
     static readonly LocaleTextContext s_unknown = Text("factions_unmet");
 
     public FactionsDirector() => _bundleSortingFunction = FactionBundleSortingFunction;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _onBundlesReceived += OnBundlesReceived;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _onBundlesReceived -= OnBundlesReceived;
-        base.OnDestroyed();
-    }
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
@@ -84,15 +72,6 @@ public class FactionsDirector : ShopListDirector
         return true;
     }
 
-    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        var isReady = base.OnSectionEnterActivate(status, storage, ref answer);
-        if (status.NextSection == SectionID.Shop_MainFactions)
-            return isReady;
-        answer = CheckFeedback.Ignore;
-        return true;
-    }
-
     protected override void OnResourcesListChanged()
     {
         if (_shopSectionContext is not { } context)
@@ -122,13 +101,6 @@ public class FactionsDirector : ShopListDirector
     static LocaleTextContext Text(string identifier) => new(identifier, FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
 
     static LocaleTextContext Named(LocaleTextContext template, long id) => new(template) { IdentifierParameters = [id.ToString(CultureInfo.InvariantCulture)] };
-
-    /// <summary>Only what is here already: an empty store would be asked again and again.</summary>
-    void OnBundlesReceived()
-    {
-        if (_shopSectionContext is { } context && SceneManager.GetBundlesFromCache(context.BundleGroup.Category) is { Count: > 0 } && !SceneManager.IsServiceOutdated)
-            RequestShopData(false);
-    }
 
     /// <summary>Puts into the bar above the wares what the chosen faction takes for them.</summary>
     public static new class SectionResourcesSetter

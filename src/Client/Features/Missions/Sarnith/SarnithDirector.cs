@@ -14,24 +14,12 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>The store of mission packs: a tab for each group of them. What the player is already doing isn't offered to him again.</summary>
-public class SarnithDirector : ShopListDirector
+public class SarnithDirector : ShopStoreDirector
 {
     const string _arkIconFormat = "{0}_store_bucket";
 
     /// <summary>Gets the group's name.</summary>
     [Stored] LocaleTextContext _missionArkNameLocaleTextContext = new("{0}", "buckets") { OverrideBaseIdentifier = true };
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _onBundlesReceived += OnBundlesReceived;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _onBundlesReceived -= OnBundlesReceived;
-        base.OnDestroyed();
-    }
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
@@ -39,15 +27,6 @@ public class SarnithDirector : ShopListDirector
         if (context is ShopSectionContext shop)
             SetTabData(shop);
         return context;
-    }
-
-    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        var isReady = base.OnSectionEnterActivate(status, storage, ref answer);
-        if (status.NextSection == SectionID.Shop_Sarnith)
-            return isReady;
-        answer = CheckFeedback.Ignore;
-        return true;
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -103,12 +82,5 @@ public class SarnithDirector : ShopListDirector
         RemoveBundlesWithActiveMissionsFromContext();
         if (_shopSectionContext is { } context)
             SetTabData(context);
-    }
-
-    /// <summary>Only what is here already: an empty store would be asked again and again.</summary>
-    void OnBundlesReceived()
-    {
-        if (_shopSectionContext is { } context && SceneManager.GetBundlesFromCache(context.BundleGroup.Category) is { Count: > 0 } && !SceneManager.IsServiceOutdated)
-            RequestShopData(false);
     }
 }

@@ -15,7 +15,7 @@ using ProcessingOption = Vantro.Client.Sorting.SortComparer.ProcessingOption;
 namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>The crew of one ship, as it is and as the player would have it, and how the list of those who could join it is ordered.</summary>
-public class OfficerAssignmentViewContext : IBackButtonContext
+public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
 {
     const string LocaleCategory = "officers";
     const string NotOnShips = "notOnShips";

@@ -16,19 +16,9 @@ public partial class OfficerAssignmentViewController
 {
     const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
 
-    static readonly int ShowFilters = NameHash.Of("ShowFilters");
-    static readonly int HideFilters = NameHash.Of("HideFilters");
-
     readonly List<Officer> _sortedNonCrewOfficers = [];
-    readonly LocaleTextContext _selectedFiltersAmount = new("shared_single_value", "shared_common");
 
-    [Stored] DynamicListContainer _filtersTogglesContainer = null!;
-    [Stored] GenericButtonWidget _applyFilterButton = null!;
-    [Stored] GenericButtonWidget _cancelFilterButton = null!;
-    [Stored] Engine.Ui.Button _filterButton = null!;
-
-    /// <summary>There while filters count, with their number.</summary>
-    [Stored] TextLocalizer _filterAmount = null!;
+    [Stored] FilterPanel _filters = null!;
 
     /// <summary>Says why the list is empty.</summary>
     [Stored] SceneObject _nobodyLeft = null!;
@@ -88,49 +78,5 @@ public partial class OfficerAssignmentViewController
         return OfficerManager.TryMulticastOfficer(a, out var x) && OfficerManager.TryMulticastOfficer(b, out var y) ? IsOfGroup(x).CompareTo(IsOfGroup(y)) : 0;
 
         bool IsOfGroup(Officer? officer) => officer?.Spec?.SynergyId == captain.Spec.SynergyId;
-    }
-
-    void SetUpFilters()
-    {
-        _applyFilterButton.SubscribeToOnClick(ApplyFilterSelected);
-        _cancelFilterButton.SubscribeToOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Add(OpenFilter);
-        ShowFilterAmount();
-    }
-
-    void TakeDownFilters()
-    {
-        _filtersTogglesContainer.ClearContents();
-        _applyFilterButton.UnsubscribeFromOnClick(ApplyFilterSelected);
-        _cancelFilterButton.UnsubscribeFromOnClick(CancelFilterSelected);
-        _filterButton.Clicked.Remove(OpenFilter);
-    }
-
-    void OpenFilter()
-    {
-        _filtersTogglesContainer.ClearAndGenerateContents(this, CanvasContext.OptionContext.Children.ToList());
-        _animator.SetTriggerSafe(ShowFilters);
-        _sortingWidget.IsOpen = false;
-    }
-
-    void ApplyFilterSelected()
-    {
-        CanvasContext.ApplyFilter();
-        ShowFilterAmount();
-        _animator.SetTriggerSafe(HideFilters);
-    }
-
-    void CancelFilterSelected()
-    {
-        CanvasContext.CancelFilter();
-        _animator.SetTriggerSafe(HideFilters);
-    }
-
-    void ShowFilterAmount()
-    {
-        var amount = CanvasContext.SelectedFiltersAmount;
-        _selectedFiltersAmount.TextParameters = [amount];
-        _filterAmount.Transform.Parent!.SceneObject.SetActive(amount > 0);
-        _filterAmount.SetContext(_selectedFiltersAmount);
     }
 }

@@ -130,7 +130,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             CheckAndFireOfficerWasUpgradedAnimations();
         context.DetailPopup = new OfficerDetailPoupContext { ModifiedFleet = Staged, OnUpgradeCallback = OnUpgradeButtonClickedCallbackEventHandler };
         CheckAndApplyOfficerPreset();
-        SetUpFilters();
+        _filters.Present(this, context);
     }
 
     protected override void AboutToHide()
@@ -149,7 +149,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         _hullInfoWidget.Drop();
         _sortingWidget.Drop();
         _detailsLocalViewController.ReleaseDataContext();
-        TakeDownFilters();
+        _filters.Drop();
         ForgetSelection();
         _inputBlocker.SetActive(false);
         if (CanvasContext is { } context)

@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.Sections;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Sections;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,21 +1,24 @@
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.Sections;
 using static Vantro.Client.Sections.SectionManager;
 
-namespace Vantro.Orvex.Officers;
+namespace Vantro.Orvex.Sections;
 
-/// <summary>Shows a screen about somebody who stands on a stage behind it. Without the stage he can still be read about.</summary>
+/// <summary>Shows somebody, or something, on a stage, with a screen about it if there is one. Without the stage it can still be read about.</summary>
 public abstract class StagedSectionDirector : SectionDirectorLoadAndShow
 {
     [Stored] CinematicComponent _cinematicComponent = new();
 
     protected abstract string Storyboard { get; }
 
+    /// <summary>For a storyboard that nobody has made.</summary>
+    protected virtual string FallbackStoryboard => Storyboard;
+    protected bool HasStage { get; private set; }
+
     protected override void OnStarted()
     {
         base.OnStarted();
-        _cinematicComponent.Initialize(this, static (_, _) => { });
+        HasStage = _cinematicComponent.Initialize(this, static (_, _) => { });
     }
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -24,7 +27,7 @@ public abstract class StagedSectionDirector : SectionDirectorLoadAndShow
             return false;
 
         var stage = CheckFeedback.Ignore;
-        _cinematicComponent.SetStoryboard(Storyboard, Storyboard, _context);
+        _cinematicComponent.SetStoryboard(Storyboard, FallbackStoryboard, _context);
         _cinematicComponent.OnSectionEnterPrepareActivate(status, storage, ref stage);
         return true;
     }

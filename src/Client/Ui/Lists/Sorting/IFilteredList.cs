@@ -1,0 +1,16 @@
+using Vantro.Orvex.GameSettings;
+
+namespace Vantro.Client.Sorting;
+
+/// <summary>A list from which the player can leave some out.</summary>
+public interface IFilteredList
+{
+    /// <summary>Of the switches, a context each.</summary>
+    ContainerOptionContext OptionContext { get; }
+
+    /// <summary>How many filters count.</summary>
+    int SelectedFiltersAmount { get; }
+
+    void ApplyFilter();
+    void CancelFilter();
+}
