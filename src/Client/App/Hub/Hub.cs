@@ -128,6 +128,7 @@ public static partial class Hub
             RumManager.OnApplicationQuit();
             PipManager.OnApplicationReload();
             OrvexApp.ClearStaticEvents();
+            LifecycleManagerEvents.Forget();
             UserPrefs.ForgetListeners();
             StreamingLoadingScreenManager.Forget();
             ForgetScreens();

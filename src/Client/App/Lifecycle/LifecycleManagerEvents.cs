@@ -76,6 +76,9 @@ public static class LifecycleManagerEvents
     public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
     public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
 
+    /// <summary>Connections, and others that outlive a reload, have ended with the game that made them.</summary>
+    internal static void Forget() => (updated, quit, paused) = (null, null, null);
+
     static void Add(List<Action> handlers, Action handler)
     {
         handlers.Remove(handler);
