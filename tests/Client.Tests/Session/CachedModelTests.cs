@@ -42,6 +42,19 @@ public sealed class CachedModelTests : HubTest
     }
 
     [Fact]
+    public void WhoAsksBeforeTheWriteIsAnnouncedOnlyWaitsForTheNextFrame()
+    {
+        CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("6:mine"));
+        var mine = CachedModelIndex.GetCachedModel<List<string>>(6);
+        mine.Flush();
+        AwaitWork();
+        List<string> fetched = null;
+        mine.Fetch(this, value => fetched = value);
+        StepUntil(() => fetched != null);
+        Assert.Equal(["6", "mine"], fetched);
+    }
+
+    [Fact]
     public void AModelComesWithAllThatItDependsOn()
     {
         CachedModelIndex.InitCachedModel<List<string>>(Encoding.UTF8.GetBytes("5:harbour"));

@@ -72,6 +72,9 @@ public abstract class CachedModel : IEquatable<CachedModel>
 
     public virtual void SetDiskState(CachedModelDiskState state) => CachedModelDiskState = state;
 
+    /// <summary>The completion of the operation before was announced.</summary>
+    public virtual bool IsFreeForDiskOp => _diskSemaphore.CurrentCount > 0;
+
     /// <summary>Waits on the disk worker until the completion of the operation before was announced.</summary>
     public virtual void LockForDiskOp() => _diskSemaphore.Wait();
 

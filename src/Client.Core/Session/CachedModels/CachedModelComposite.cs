@@ -51,6 +51,7 @@ public class CachedModelComposite : CachedModel<List<CachedModel>>, ICachedModel
         ForAll(model => model.SetDiskState(state));
     }
 
+    public override bool IsFreeForDiskOp => All.All(static model => model.IsFreeForDiskOp);
     public override void LockForDiskOp() => Each(static model => model.LockForDiskOp());
     public override void UnlockForDiskOp() => Each(static model => model.UnlockForDiskOp());
 

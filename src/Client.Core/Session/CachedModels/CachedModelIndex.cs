@@ -16,6 +16,13 @@ public static partial class CachedModelIndex
     static readonly ConcurrentQueue<CachedModelDiskOp> _callbackOps = new();
     static readonly Dictionary<CachedModel, List<CachedModel>> _dependencyCache = new();
 
+    /// <summary>Held while operations are announced.</summary>
+    static readonly Lock _announcing = new();
+
+    // The worker waits for a frame, which is no work of its own; the frame says when it goes on.
+    static bool _waitsForFrame;
+    static Activity.Work _goesOn;
+
     static IReadOnlyList<Type> _allCachedModelTypes = [];
     static Thread? _workThread;
     static ICoroutine? _host;
@@ -109,8 +116,7 @@ public static partial class CachedModelIndex
         while (_threadOps.TryTake(out var next))
             next.Work.Dispose();
 
-        while (_callbackOps.TryDequeue(out var op))
-            op.CachedModel.UnlockForDiskOp();
+        Announce(static _ => { });
     }
 
     static List<CachedModel> Gather(CachedModel model, Stack<CachedModel> way)
@@ -151,10 +157,15 @@ public static partial class CachedModelIndex
     {
         foreach (var (op, work) in _threadOps.GetConsumingEnumerable())
         {
+            bool waits;
+            lock (_announcing)
+                waits = _waitsForFrame = !op.CachedModel.IsFreeForDiskOp;
+            if (waits)
+                work.Dispose();
             op.CachedModel.LockForDiskOp();
             Try(() => ThreadFunction(op));
             _callbackOps.Enqueue(op);
-            work.Dispose();
+            (waits ? _goesOn : work).Dispose();
         }
     }
 
@@ -162,13 +173,22 @@ public static partial class CachedModelIndex
     {
         while (true)
         {
+            Announce(ContinuationFunction);
+            yield return null;
+        }
+    }
+
+    static void Announce(Action<CachedModelDiskOp> tell)
+    {
+        lock (_announcing)
+        {
+            if (_waitsForFrame)
+                (_waitsForFrame, _goesOn) = (false, Activity.Begin("models on the disk"));
             while (_callbackOps.TryDequeue(out var op))
             {
-                Try(() => ContinuationFunction(op));
+                Try(() => tell(op));
                 op.CachedModel.UnlockForDiskOp();
             }
-
-            yield return null;
         }
     }
 
