@@ -134,6 +134,16 @@ public sealed class RequestTests : NetBench
     }
 
     [Fact]
+    public void AReplyIsHeardOnceHoweverLongTheNextFrameTakes()
+    {
+        var heard = 0;
+        ToGame.Client.ExecuteRequest(GamePost("sync"), _ => heard++, false);
+        Await(() => heard > 0, "the reply", 0.25);
+        Pass(31, 31);
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void SlowFramesDontCountForTheTimeOfARequest()
     {
         HttpResponse.HTTPMetrics measured = default;

@@ -323,7 +323,8 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             case ResponseReceived when duration > ReplySeconds:
                 GiveUp(job, RequestTimeout);
                 break;
-            case WaitForAsyncCallback when duration > ReplySeconds:
+            // One that has read its reply takes no longer, however late this frame comes.
+            case WaitForAsyncCallback when duration > ReplySeconds && job.Response.CallbackWait != HttpResponse.CallbackWaitState.Complete:
                 // The reader may be at work on the reply, so the notice comes in one of its own.
                 job.IsOverdue = true;
                 job.SetState(WaitForAsyncCallback);
