@@ -98,7 +98,7 @@ public sealed class CloudSaveTests : StartBench
     }
 
     /// <summary>Whoever sets a flag doesn't save it, and one failed save costs nothing.</summary>
-    [Fact(Skip = "Fails in some whole runs: sometimes the old flags stay on the device after the save. Its cause has to be found.")]
+    [Fact]
     public async Task NewFlagsSaveThemselvesAndStayWithTheirPlayer()
     {
         // What an older version of the game has left on the device.
@@ -111,9 +111,11 @@ public sealed class CloudSaveTests : StartBench
         SignIn();
         Load();
 
-        await Control("answer /files/ 503");
+        await Control("answer /files 503");
         NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 5, false);
+        Prefs.SetInt("ships/seen", 7, true);
         PassSaveInterval();
+        Assert.True(new NewFlagsHandler("NewFlagsCache").HasAny);
         await Control("heal");
         PassSaveInterval();
         StepUntil(static () => !new NewFlagsHandler("NewFlagsCache").HasAny, "the old flags to leave the device", seconds: 1);

@@ -113,7 +113,7 @@ public abstract class StartBench : ServerBench
     {
         for (var left = MostFrames; !condition(); left--)
         {
-            Assert.True(left > 0, $"Waited in vain for {what}. The log says: " + string.Join("\n", ClientLog.Take(10)));
+            Assert.True(left > 0, $"Waited in vain for {what}. The log says: " + string.Join("\n", ClientLog.TakeLast(10)));
             Step(seconds);
         }
     }
