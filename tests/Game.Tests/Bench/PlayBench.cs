@@ -156,7 +156,7 @@ public sealed class PlayBench : IDisposable
     {
         for (var left = seconds / Frame; !condition(); left--)
         {
-            Assert.True(left > 0, $"This did not happen within {seconds} seconds of the game: {wanted}{Unanswered()}");
+            Assert.True(left > 0, $"This did not happen within {seconds} seconds of the game: {wanted}{Whereabouts()}{Unanswered()}");
             Step();
         }
     }
@@ -368,6 +368,19 @@ public sealed class PlayBench : IDisposable
     {
         hit = EventSystem.Current?.Raycast(((RectTransform)wanted.Transform).ScreenRect.Center)?.Object;
         return hit is not null && (Elements.PathOf(hit).StartsWith(Elements.PathOf(wanted), StringComparison.Ordinal) || Elements.PathOf(wanted).StartsWith(Elements.PathOf(hit), StringComparison.Ordinal));
+    }
+
+    /// <summary>Where the game has got to instead, for a failure that doesn't come twice.</summary>
+    private string Whereabouts()
+    {
+        if (!Hub.Initialized)
+        {
+            return "";
+        }
+
+        var way = Hub.SectionManager.IsSectionChangeInProgress ? $" on the way to {Hub.SectionManager.Activation.NextSection}" : "";
+        var words = Scenes.FindAll<Label>().Select(static label => label.Layout.Text).Where(static text => text != "").Take(40);
+        return $"{Environment.NewLine}The game is in {Hub.SectionManager.CurrentSection}{way} and says: {string.Join(" | ", words)}";
     }
 
     /// <summary>What often explains the rest: the server has no answer yet.</summary>
