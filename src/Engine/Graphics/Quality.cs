@@ -19,9 +19,10 @@ public static class Quality
     /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws. The user interface always has all of them.</summary>
     public static float SceneScale { get; set; } = 1;
 
-    // The rest is kept for the player's settings: the drawing casts no shadows and has no skinned meshes.
-
+    /// <summary>Of ships that are looked at from close by.</summary>
     public static ShadowQuality Shadows { get; set; } = ShadowQuality.HardOnly;
+
+    // The rest is kept for the player's settings: such shadows have no resolution, and there are no skinned meshes.
 
     public static ShadowResolution ShadowResolution { get; set; }
 

@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Settings.Runtime;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -10,6 +11,7 @@ using Vantro.Orvex.GeneratedEvents;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.ShipScrapping;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -79,6 +81,25 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("prestige/bar/number").StartsWith("1", StringComparison.Ordinal));
         _bench.Click("prestige/go");
         _bench.Await(SectionID.Research_TreeView);
+    }
+
+    [Fact]
+    public void AShipInTheYardCastsAShadowUnlessThePlayerWantsNone()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(
+            SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
+        // Without a picture nobody builds the hull.
+        _bench.StepUntil(static () => ShipStage.Newest?.Parts.Holder.Transform.Parent!.Children.Count > 1);
+        var ship = ShipStage.Newest!.Parts.Holder.Transform.Parent!.Children[^1].SceneObject;
+        ship.AddComponent<DetailRenderer>().Meshes = [Sphere.OfDetail(2)];
+        _bench.StepUntil(() => Shadow() is { Enabled: true, Mesh: not null });
+
+        GameSettingsManager.Instance.GetSetting<ShadowsUserSetting>().Set(ShadowQuality.Disable);
+        _bench.Step();
+        Assert.False(Shadow()!.Enabled);
+
+        MeshRenderer? Shadow() => ship.Find("Shadow")?.GetComponent<MeshRenderer>();
     }
 
     [Theory]

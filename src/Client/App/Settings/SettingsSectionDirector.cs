@@ -146,6 +146,9 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddChoice("game_settings_anisotropic_filtering", ["game_settings_shadows_disabled", "game_settings_shadows_enabled"],
             () => (int)Settings.GetSetting<AnisotropicUserSetting>().Get(),
             index => Settings.GetSetting<AnisotropicUserSetting>().Set((AnisotropicFiltering)index));
+        AddSteps("game_settings_shadows", ["game_settings_shadows_disabled", "game_settings_shadows_hardonly", "game_settings_shadows_all"],
+            [ShadowQuality.Disable, ShadowQuality.HardOnly, ShadowQuality.All],
+            () => Settings.GetSetting<ShadowsUserSetting>().Get(), quality => Settings.GetSetting<ShadowsUserSetting>().Set(quality));
         settings.AddButton(graphics, "game_settings_reset_to_defaults", "game_settings_reset_button", OnResetButtonPressed, "");
 
         DropdownDrawerOptionContext AddChoice(string label, IEnumerable<string> items, Func<int> getIndex, Action<int> setIndex) =>

@@ -13,6 +13,7 @@ public class ShadowVolume : Behaviour
     static Material? material;
 
     Mesh? _reference;
+    ShadowVolumeMeshPool? _pool;
     MeshRenderer? _shadow;
 
     protected override void OnUpdate()
@@ -20,8 +21,8 @@ public class ShadowVolume : Behaviour
         if (ShadowVolumeRenderer.Instance.OrNull() is not { } shadows)
             return;
 
-        // A hull has no mesh before a worker has built it, and may get another one.
-        if (ReferenceMesh() is var reference && reference != _reference)
+        // A hull has no mesh before a worker has built it, and may get another one. Another camera has its own shadows.
+        if (ReferenceMesh() is var reference && (reference != _reference || shadows.Pool != _pool))
             UpdateShadowMesh(shadows, reference);
         if (_shadow != null)
             _shadow.Enabled = shadows.RenderShadows;
@@ -29,15 +30,15 @@ public class ShadowVolume : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_reference != null && ShadowVolumeRenderer.Instance.OrNull() is { } shadows)
-            shadows.Pool.ReleaseMesh(_reference);
+        if (_reference != null)
+            _pool!.ReleaseMesh(_reference);
     }
 
     void UpdateShadowMesh(ShadowVolumeRenderer shadows, Mesh? reference)
     {
         if (_reference != null)
-            shadows.Pool.ReleaseMesh(_reference);
-        _reference = reference;
+            _pool!.ReleaseMesh(_reference);
+        (_reference, _pool) = (reference, shadows.Pool);
         if (_shadow == null)
         {
             var child = new SceneObject("Shadow") { Layer = SceneObject.Layer };

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 
 namespace Vantro.Client.ShadowVolumes;
@@ -10,32 +12,30 @@ public class ShadowVolumeRenderer : Behaviour
 {
     const string SoftKeyword = "SOFT";
 
-    static ShadowVolumeRenderer? instance;
+    static readonly List<ShadowVolumeRenderer> s_all = [];
 
     [Stored] bool renderShadows = true;
+
+    /// <summary>Where the player has chosen soft ones.</summary>
     [Stored] bool softShadows = true;
 
     CameraPass? _pass;
 
-    /// <summary>That of the loaded scenes, or null.</summary>
-    public static ShadowVolumeRenderer? Instance => instance != null ? instance : instance = Scenes.FindAny<ShadowVolumeRenderer>().OrNull();
+    /// <summary>The newest that is on, or null. That of the section before may still be there.</summary>
+    public static ShadowVolumeRenderer? Instance => s_all.LastOrDefault();
 
     public ShadowVolumeMeshPool Pool { get; } = new();
 
     public bool RenderShadows
     {
-        get => renderShadows;
+        get => renderShadows && Quality.Shadows != ShadowQuality.Disable;
         set => renderShadows = value;
     }
 
     public bool SoftShadows
     {
-        get => softShadows;
-        set
-        {
-            softShadows = value;
-            _pass?.Material.SetKeyword(SoftKeyword, value);
-        }
+        get => softShadows && Quality.Shadows == ShadowQuality.All;
+        set => softShadows = value;
     }
 
     protected override void OnCreated()
@@ -45,13 +45,19 @@ public class ShadowVolumeRenderer : Behaviour
 
         _pass = new CameraPass(CameraStage.BeforeTransparent, new Material(shader));
         GetComponent<Camera>()!.Passes.Add(_pass);
-        SoftShadows = softShadows;
     }
+
+    protected override void OnEnabled() => s_all.Add(this);
+
+    protected override void OnDisabled() => s_all.Remove(this);
 
     protected override void OnUpdate()
     {
-        if (_pass != null)
-            _pass.Enabled = renderShadows && Pool.Count > 0;
+        if (_pass == null)
+            return;
+
+        _pass.Enabled = RenderShadows && Pool.Count > 0;
+        _pass.Material.SetKeyword(SoftKeyword, SoftShadows);
     }
 
     protected override void OnDestroyed()

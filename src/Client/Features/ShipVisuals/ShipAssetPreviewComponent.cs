@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.ShadowVolumes;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.OrvexServer.Models;
@@ -35,6 +36,7 @@ public class ShipAssetPreviewComponent : ShipStage
     {
         base.OnCreated();
         Transform.Position = FarAway;
+        Parts.Camera.SceneObject.AddComponent<ShadowVolumeRenderer>();
         _loader = new ShipLoader(SceneObject, Stand);
         _fittings = new ShipFittings(SceneObject);
     }
@@ -53,6 +55,7 @@ public class ShipAssetPreviewComponent : ShipStage
         {
             _isFitted = true;
             _fittings.MoveTo(_ship);
+            _ship!.GetComponentsInChildren<DetailRenderer>().ForEach(static hull => hull.SceneObject.AddComponent<ShadowVolume>());
         }
 
         if (_pass < 1)
