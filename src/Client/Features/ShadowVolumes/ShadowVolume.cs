@@ -19,7 +19,11 @@ public class ShadowVolume : Behaviour
     protected override void OnUpdate()
     {
         if (ShadowVolumeRenderer.Instance.OrNull() is not { } shadows)
+        {
+            if (_shadow != null)
+                _shadow.Enabled = false;
             return;
+        }
 
         // A hull has no mesh before a worker has built it, and may get another one. Another camera has its own shadows.
         if (ReferenceMesh() is var reference && (reference != _reference || shadows.Pool != _pool))
@@ -32,6 +36,8 @@ public class ShadowVolume : Behaviour
     {
         if (_reference != null)
             _pool!.ReleaseMesh(_reference);
+        if (_shadow != null)
+            Destroy(_shadow.SceneObject);
     }
 
     void UpdateShadowMesh(ShadowVolumeRenderer shadows, Mesh? reference)

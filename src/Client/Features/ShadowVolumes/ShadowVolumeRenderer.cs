@@ -63,6 +63,10 @@ public class ShadowVolumeRenderer : Behaviour
     protected override void OnDestroyed()
     {
         Pool.Dispose();
-        DestroyNow(_pass?.Material);
+        if (_pass == null)
+            return;
+
+        GetComponent<Camera>()?.Passes.Remove(_pass);
+        DestroyNow(_pass.Material);
     }
 }

@@ -14,11 +14,16 @@ public class ShadowVolumeSource : Behaviour
     /// <summary>Its alpha says how much of the shaded picture it replaces.</summary>
     [Stored] Color shadowColor = new(0, 0, 0, 0.5f);
 
-    /// <summary>How far behind a lit surface its shadow begins.</summary>
     [Stored] float extrudeBias = 0.03f;
+    [Stored] float extrudeAmount = 100;
+
+    public Color ShadowColor { set => shadowColor = value; }
+
+    /// <summary>How far behind a lit surface its shadow begins.</summary>
+    public float ExtrudeBias { set => extrudeBias = value; }
 
     /// <summary>The length of a shadow.</summary>
-    [Stored] float extrudeAmount = 100;
+    public float ExtrudeAmount { set => extrudeAmount = value; }
 
     protected override void OnLateUpdate()
     {

@@ -3,7 +3,9 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.CameraController;
+using Vantro.Client.ShadowVolumes;
 using Vantro.Engine;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Ships;
 
@@ -25,6 +27,8 @@ public class DockStage : ShipStage
     const float NotchesNearer = 1.2f;
     const float SecondsToClear = 0.6f;
 
+    static readonly Color _shade = new(0.016f, 0.024f, 0.047f, 0.62f);
+
     /// <summary>From ahead and from behind, on both sides.</summary>
     static readonly float[] _goodViews = [128, 232, 52, 308];
 
@@ -38,6 +42,8 @@ public class DockStage : ShipStage
     float _clearness;
     float _slide;
     int _side;
+    ShadowVolumeRenderer? _shadows;
+    ShadowVolumeSource? _sun;
 
     public FrameProvider View => _view;
 
@@ -50,7 +56,20 @@ public class DockStage : ShipStage
         base.OnCreated();
         Parts.Camera.Enabled = false;
         _view.SetTargetCamera(Parts.Camera);
+        _shadows = Rig.Instance.OrNull()?.PrimaryCamera.OrNull()?.SceneObject.AddComponent<ShadowVolumeRenderer>();
+        _sun = Sun().OrNull()?.SceneObject.AddComponent<ShadowVolumeSource>();
+        if (_sun != null)
+            _sun.ShadowColor = _shade;
     }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Destroy(_shadows);
+        Destroy(_sun);
+    }
+
+    static Light? Sun() => Light.All.Where(static light => light.Kind == LightKind.Directional).MaxBy(static light => light.Intensity);
 
     /// <param name="side">From where the ship comes into view: 1 right, -1 left, 0 to be there.</param>
     public void LookAt(FleetPopulator dock, Vector3 stationMiddle, int side)
@@ -75,8 +94,7 @@ public class DockStage : ShipStage
     static float FindView(Transform place, Vector3 stationMiddle)
     {
         var open = Vector3.Normalize(place.Position - stationMiddle);
-        var light = Light.All.Where(static light => light.Kind == LightKind.Directional).MaxBy(static light => light.Intensity);
-        var toLight = light == null ? open : -light.Transform.Forward;
+        var toLight = Sun() is { } light ? -light.Transform.Forward : open;
         return _goodViews.MaxBy(yaw =>
         {
             var toCamera = Vector3.Transform(Vector3.Transform(-Vector3.UnitZ, Quaternion.Inverse(Turns.FromDegrees(new Vector3(0, yaw, 0)))), place.Rotation);
@@ -104,6 +122,10 @@ public class DockStage : ShipStage
         Transform.LocalScale = new Vector3(size);
         Transform.Rotation = dock.Rotation * Quaternion.Inverse(_place.LocalRotation);
         Transform.Position = dock.Position - Vector3.Transform((_place.LocalPosition + aside) * size, Transform.Rotation);
+
+        _dock.CastShadows();
+        if (_sun != null)
+            (_sun.ExtrudeBias, _sun.ExtrudeAmount) = (0.01f * dock.WorldScale.X * _length, 3 * dock.WorldScale.X * _length);
 
         // Who looks at the parts of a ship goes around it, also where the station stands in the way.
         _clearness = Math.Clamp(_clearness + Clock.Delta / SecondsToClear * (IsScanned ? 1 : -1), 0, 1);

@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.ShadowVolumes;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
@@ -38,6 +39,14 @@ public class FleetPopulator : Behaviour
     public float? ShipLength => Shown == null ? null : _length ??= ShipFit.Measure(Shown);
 
     SceneObject? Shown => _previewShip != null ? _previewShip : _shipInstance;
+
+    /// <summary>Lets the ship cast shadows where the camera draws any.</summary>
+    public void CastShadows()
+    {
+        if (ShipLength == null || Shown!.GetComponentInChildren<ShadowVolume>() != null)
+            return;
+        Shown.GetComponentsInChildren<DetailRenderer>().ForEach(static hull => hull.SceneObject.AddComponent<ShadowVolume>());
+    }
 
     /// <param name="ship">Null for an empty dock.</param>
     public void RequestFleetSpawn(Ship? ship)
