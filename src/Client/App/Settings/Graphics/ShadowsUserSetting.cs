@@ -4,7 +4,9 @@ namespace Vantro.Client.Settings.Runtime;
 
 public class ShadowsUserSetting : NumberUserSetting<ShadowQuality>
 {
-    public override ShadowQuality GetDefault() => ShadowQuality.HardOnly;
+    /// <summary>None where the processor draws, which needs a third more time for a picture with shadows.</summary>
+    public override ShadowQuality GetDefault() => Quality.SceneScale < 1 ? ShadowQuality.Disable : ShadowQuality.HardOnly;
+
     protected override ShadowQuality GetRawSetting() => Quality.Shadows;
     protected override void SetRawSetting(ShadowQuality value) => Quality.Shadows = value;
 }
