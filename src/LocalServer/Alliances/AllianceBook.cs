@@ -26,6 +26,7 @@ internal sealed class AllianceBook : IPlayerState
             """);
         _database.Table("alliance_member (player text primary key, alliance int, rank int, joined text, points int, seen text)");
         _database.Run($"create index if not exists alliance_member_alliance on alliance_member (alliance)");
+        _database.Table("alliance_parted (alliance int, player text, points int, primary key (alliance, player)) without rowid");
     }
 
     public Alliance? Find(long id) =>
@@ -43,6 +44,14 @@ internal sealed class AllianceBook : IPlayerState
     /// <summary>The oldest first.</summary>
     public List<Member> Members(long alliance) =>
         _database.All($"select player, alliance, rank, joined, points, seen from alliance_member where alliance = {alliance} order by joined, player", ReadMember);
+
+    /// <summary>What each has earned for it since it reached its level, also those who have left.</summary>
+    public List<(string Player, long Points)> Points(long alliance) => _database.All(
+        $"""
+        select player, points from alliance_member where alliance = {alliance} and points > 0
+        union all select player, points from alliance_parted where alliance = {alliance}
+        """,
+        row => (row.GetString(0), row.GetInt64(1)));
 
     public int Count(long alliance) => _database.One($"select count(*) from alliance_member where alliance = {alliance}", row => row.GetInt32(0));
 
@@ -63,19 +72,29 @@ internal sealed class AllianceBook : IPlayerState
         where id = {alliance.Id}
         """);
 
-    public void Remove(Alliance alliance) => _database.Run($"delete from alliance where id = {alliance.Id}");
+    public void Remove(Alliance alliance)
+    {
+        _database.Run($"delete from alliance where id = {alliance.Id}");
+        _database.Run($"delete from alliance_parted where alliance = {alliance.Id}");
+    }
 
     public void Enter(Player player, Alliance alliance, long rank)
     {
         var now = WireTime.Write(_clock.Now);
-        _database.Run($"insert into alliance_member (player, alliance, rank, joined, points, seen) values ({player.Id}, {alliance.Id}, {rank}, {now}, 0, {now})");
+        var points = Points(alliance.Id).Find(parted => parted.Player == player.Id).Points;
+        _database.Run($"delete from alliance_parted where alliance = {alliance.Id} and player = {player.Id}");
+        _database.Run($"insert into alliance_member (player, alliance, rank, joined, points, seen) values ({player.Id}, {alliance.Id}, {rank}, {now}, {points}, {now})");
     }
 
     public void SetRank(string player, long rank) => _database.Run($"update alliance_member set rank = {rank} where player = {player}");
 
     public void SetPoints(string player, long points) => _database.Run($"update alliance_member set points = {points} where player = {player}");
 
-    public void ForgetPoints(long alliance) => _database.Run($"update alliance_member set points = 0 where alliance = {alliance}");
+    public void ForgetPoints(long alliance)
+    {
+        _database.Run($"update alliance_member set points = 0 where alliance = {alliance}");
+        _database.Run($"delete from alliance_parted where alliance = {alliance}");
+    }
 
     /// <summary>Others read when he was here last.</summary>
     public void See(string player) =>
@@ -84,7 +103,12 @@ internal sealed class AllianceBook : IPlayerState
     // Whoever asks for what he owns is here.
     public void AddTo(GameReply reply, Player player) => See(player.Id);
 
-    public void Leave(string player) => _database.Run($"delete from alliance_member where player = {player}");
+    /// <summary>What he has earned stays with the alliance, and is his again if he comes back.</summary>
+    public void Leave(string player)
+    {
+        _database.Run($"insert into alliance_parted (alliance, player, points) select alliance, player, points from alliance_member where player = {player} and points > 0");
+        _database.Run($"delete from alliance_member where player = {player}");
+    }
 
     private static Alliance ReadAlliance(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetInt32(6), row.GetBoolean(7), row.GetInt32(8));

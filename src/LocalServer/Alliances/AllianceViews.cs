@@ -46,13 +46,13 @@ internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, Pro
         reply.Json["alliance_members"] = Map(members, member => new JsonObject { ["rank"] = member.Rank, ["created_at"] = WireTime.Write(member.Joined) });
         if (forMember)
         {
-            AddPoints(reply, members);
+            AddPoints(reply, alliance);
             reply.Json["alliance_member_activity"] = Map(members, member => (long)(member.Seen - DateTime.UnixEpoch).TotalSeconds);
         }
     }
 
-    public static void AddPoints(GameReply reply, IEnumerable<Member> members) =>
-        reply.Json["alliance_contributions"] = Map(members.Where(member => member.Points > 0), member => member.Points);
+    public void AddPoints(GameReply reply, Alliance alliance) =>
+        reply.Json["alliance_contributions"] = new JsonObject(book.Points(alliance.Id).Select(giver => KeyValuePair.Create(giver.Player, (JsonNode?)giver.Points)));
 
     private static JsonObject Map(IEnumerable<Member> members, Func<Member, JsonNode?> value) =>
         new(members.Select(member => KeyValuePair.Create(member.Player, value(member))));

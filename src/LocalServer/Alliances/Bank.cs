@@ -67,7 +67,7 @@ internal sealed class Bank
     /// <summary>Each level begins with what was given beyond the one before it, which counts for the last giver.</summary>
     private Alliance Rise(Player giver, Alliance alliance)
     {
-        while (alliance.Level < _rules.HighestLevel && _book.Members(alliance.Id).Sum(member => member.Points) - _rules.Level(alliance.Level).PointsThreshold is >= 0 and var rest)
+        while (alliance.Level < _rules.HighestLevel && _book.Points(alliance.Id).Sum(giver => giver.Points) - _rules.Level(alliance.Level).PointsThreshold is >= 0 and var rest)
         {
             alliance = alliance with { Level = alliance.Level + 1 };
             _book.Store(alliance);

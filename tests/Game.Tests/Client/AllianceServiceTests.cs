@@ -41,10 +41,12 @@ public sealed class AllianceServiceTests : ClientBench
         Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
         StepUntil(() => own.MemberCount == 2, 0.5f);
         var member = own.Members[friend];
+        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend).AllianceId == Founded);
         Do<AllianceProfile>(done => Alliances.PromoteMember(friend, member.RankId, done));
         Do<AllianceProfile>(done => Alliances.KickMember(friend, done));
         Assert.Same(own, Own);
         Assert.Equal(1, own.MemberCount);
+        StepUntil(() => Service<UserProfileService>().GetUserProfile(friend).AllianceId == 0);
 
         var answers = 0;
         Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(_ => answers++, static _ => { }));

@@ -152,6 +152,25 @@ public sealed class AllianceTests : GameBench
     }
 
     [Fact]
+    public async Task WhatSomebodyHasGivenStaysWhenHeGoes()
+    {
+        var (giver, other) = (await Enter(), await Enter());
+        Session = giver.Session;
+        await Ask("join_alliance", ("alliance_id", Amber));
+        await Gift(2, 460);
+        Session = other.Session;
+        await Ask("join_alliance", ("alliance_id", Amber));
+        foreach (var order in new[] { "leave_alliance", "join_alliance" })
+        {
+            Session = giver.Session;
+            Assert.Equal(0, await Ask(order, ("alliance_id", Amber)));
+            Session = other.Session;
+            var points = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber))))["alliance_contributions"]!.AsObject();
+            Assert.Equal((order, 8, 608), (order, (int)points[giver.Id]!, points.Sum(entry => (int)entry.Value!)));
+        }
+    }
+
+    [Fact]
     public async Task HelpMakesAJobShorterOnceForEachHelper()
     {
         var (worker, helper, stranger) = (await Enter(), await Enter(), await Enter());

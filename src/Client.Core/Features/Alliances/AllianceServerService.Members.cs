@@ -64,6 +64,9 @@ public partial class AllianceServerService
     void UpdateMembers(AllianceProfile profile, List<UserProfile> users, AllianceReply reply)
     {
         var player = UserProfileService!.GetLocalUserProfile();
+        // Who has come or gone bears another tag now, wherever his name stands.
+        if (profile.Members.Count > 0)
+            UserProfileService.QueueProfileRequest(profile.Members.Keys.Union(reply.Members!.Keys).Except(profile.Members.Keys.Intersect(reply.Members.Keys)));
         foreach (var left in profile.Members.Keys.Except(reply.Members!.Keys).ToList())
             profile.Members.Remove(left);
 

@@ -92,6 +92,7 @@ public partial class AllianceServerService
             if (TryGetLocalAllianceProfile(out var alliance) && alliance.Members.Remove(playerId, out var member))
             {
                 alliance.SetNumbers(alliance.Members.Count, alliance.MilitaryMight);
+                UserProfileService?.QueueProfileRequest([playerId]);
                 _eventContainer.AddMemberRankChanged(member);
             }
 
