@@ -68,6 +68,10 @@ public sealed class AllianceLifeTests : IDisposable
             AllianceManager.Instance.ContributeResource(2, 460, null);
             _bench.StepUntil(() => _bench.Texts.Contains(progress));
         }
+
+        _bench.Control("alliance give 2 1");
+        _bench.Pass(4);
+        Assert.Contains("16 / 880", _bench.Texts);
     }
 
     [Fact]

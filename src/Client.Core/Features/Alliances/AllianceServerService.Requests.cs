@@ -127,8 +127,11 @@ public partial class AllianceServerService
         }, error =>
         {
             _isSyncPaused = false;
+
+            // What the alliance wants changes with its level, which others may have raised meanwhile.
+            FetchAllianceProfile(_localAllianceProfileId, null);
             callbacks?.OnError?.Invoke(error);
-        }, callbacks?.OnRetry));
+        }, callbacks?.OnRetry), CallbackErrorHandling.Ignore);
     }
 
     public void ChangeDiplomacyStatus(long allianceId, int newDiplomacyStatus, CallbackContainer<AllianceProfile>? callbacks)

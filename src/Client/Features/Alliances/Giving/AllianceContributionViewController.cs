@@ -13,6 +13,7 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
@@ -85,6 +86,9 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _previousContributionLevel = (int)_profile.Level;
         _emblemImage.SetIdentifierParams(_profile.Emblem);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        // Only who has seen the bank hears what comes into it.
+        AllianceManager.Instance.RequestAllianceInventory();
         if (_profile.ContributionProgressData is { } progress)
         {
             _localContributionProgressData = new LerpableProgressData(progress);
@@ -111,6 +115,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     {
         base.AboutToHide();
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContributed);
+        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         _profile.ContributionProgressData?.DirtyFlagsObservable.Unsubscribe(OnProgressChanged);
         _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
         _levelUpProgressBar.ReleaseDataContext();
@@ -159,6 +164,9 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
             AllianceManager.Instance.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null);
         }, CallbackErrorHandling.Ignore));
     }
+
+    /// <summary>Others have given, too. With the level changes what can be given.</summary>
+    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null);
 
     static void EndContribution()
     {
