@@ -86,5 +86,27 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.Equal(1, AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount());
     }
 
+    [Fact]
+    public void HelpIsAskedForWhereWorkIsListedAndCountedThere()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 0 12", "module 1 7", "resource 2 1000000", "resource 3 1000000", "resource 4 1000000" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("give upgrade 1");
+        _bench.StepUntil(() => _bench.Shows("short/job/order"));
+        Assert.NotEqual("HELP", _bench.TextOf("short/job/order"));
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "HELP");
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("short/job/help"));
+        _bench.Click("short/job/order");
+        _bench.StepUntil(() => _bench.Shows("short/job/help"));
+        Assert.StartsWith("0", _bench.TextOf("short/job/help/count"));
+        _bench.Control("alliance help");
+        _bench.StepUntil(() => _bench.TextOf("short/job/help/count").StartsWith('1'));
+    }
+
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
 }

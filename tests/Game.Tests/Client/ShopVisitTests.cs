@@ -48,6 +48,27 @@ public sealed class ShopVisitTests : IDisposable
         ExpectPaid(40);
     }
 
+    [Fact]
+    public void WhatCostsNothingIsAnnouncedAtHomeAndLeadsToItsShelf()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("crate/pill") && _bench.Shows("sale/pill"));
+        Assert.False(_bench.Shows("crate/pill/time"));
+        _bench.Pass(1);
+        _bench.Click("sale/pill");
+        _bench.Await(SectionID.Shop_List);
+        Assert.True(Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.BundleGroup.Equals(ShopCategory.Resources_DRP));
+        _bench.GoHome();
+        _bench.Pass(1);
+
+        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Hub.ShopSceneManager.PromotionChest!, 1));
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.Click("skip");
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.GoHome();
+        _bench.StepUntil(() => _bench.Shows("crate/pill/time"), 10);
+    }
+
     /// <summary>The link is forgotten as soon as he chooses for himself.</summary>
     [Fact]
     public void AfterALinkTheNextCardIsTheOneThatIsSold()

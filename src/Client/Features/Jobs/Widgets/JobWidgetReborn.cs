@@ -115,6 +115,8 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
         _jobAnimatorInfo.AllowHelp = m_context.State == JobState.Active && m_context.IsHelpAllowed;
         _jobAnimatorInfo.HasHelp = m_context.IsHelpRequested;
         _barAnimatorInfo.Progress = (float)m_context.NormalizedValue;
+        if (_helpProgress != null)
+            _helpProgress.RefreshAppearance();
     }
 
     protected override void ClearWidgetData()

@@ -1,0 +1,8 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Promotions;
+
+public sealed class PromotionHudViewControllerSample : ScreenSample
+{
+    public override object Make() => new PromotionHudViewControllerContext(new PromotionElement(), new PromotionElement());
+}
