@@ -105,7 +105,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("short/job/help"));
         Assert.StartsWith("0", _bench.TextOf("short/job/help/count"));
         _bench.Control("alliance help");
-        _bench.StepUntil(() => _bench.TextOf("short/job/help/count").StartsWith('1'));
+        _bench.StepUntil(() => _bench.TextOf("short/job/help/count").StartsWith('1'), 3);
     }
 
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];

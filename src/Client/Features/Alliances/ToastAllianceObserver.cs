@@ -94,7 +94,8 @@ public class ToastAllianceObserver : ToastObserver
                 TellAfterFetch(_localeSettings.AllianceLeadershipTransferMemberContext, GameEvents.TOASTS_SHOW_POSITIVE, member.Name);
                 break;
             case NotificationAllianceType.JobHelped when Hub.JobsManager.GetJob(news.JobId) is { } job:
-                Tell(_localeSettings.MemberSendsHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.HelperId), NameOf(job));
+                Manager.FetchAllianceJobHelpList(Manager.GetLocalAllianceProfile(),
+                    _ => Tell(_localeSettings.MemberSendsHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.HelperId), NameOf(job)));
                 break;
             case NotificationAllianceType.JobHelpRequest when isOwn:
                 Manager.FetchAllianceJobHelpList(Manager.GetLocalAllianceProfile(),
