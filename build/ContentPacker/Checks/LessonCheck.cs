@@ -6,10 +6,12 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules are made by the code.</summary>
+/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules, fleets and places are made by the code.</summary>
 internal sealed class LessonCheck : IContentCheck
 {
-    private const string MadeByCode = "module_ui_";
+    private const string Place = "place_";
+
+    private static readonly string[] s_madeByCode = ["module_ui_", "fleet_ui_"];
 
     public bool ReadsFilesOnly => true;
 
@@ -19,10 +21,11 @@ internal sealed class LessonCheck : IContentCheck
         if (!Directory.Exists(folder))
             return;
 
-        var targets = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf("TutorialUIComponent")).Select(static target => (string?)target.Attribute("tutorialId")).ToHashSet();
+        var targets = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf("TutorialUIComponent")).Select(static target => (string?)target.Attribute("tutorialId"))
+            .Concat(content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf().Attributes("sectionID")).Select(static place => Place + place.Value)).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml"))
         {
-            foreach (var on in ContentException.LoadXml(file).Descendants("tap").Attributes("on").Where(on => !targets.Contains(on.Value) && !on.Value.StartsWith(MadeByCode, StringComparison.Ordinal)))
+            foreach (var on in ContentException.LoadXml(file).Descendants("tap").Attributes("on").Where(on => !targets.Contains(on.Value) && !Array.Exists(s_madeByCode, name => on.Value.StartsWith(name, StringComparison.Ordinal))))
                 report(ContentFault.At(file, on, ContentError.MissingReference, $"No template has a TutorialUIComponent \"{on.Value}\" to press."));
         }
     }

@@ -172,8 +172,8 @@ public partial class StarbaseManager : IActionHandler
             var isInstant = (behaviour & ActionBehaviour.Instant) != 0;
             UpgradeStarbaseModule(module.ModuleID, module.NextLevel, isInstant, ownLock.Answer<int>(_ =>
             {
-                // Who is still learning sees at once what he has built.
-                if (isInstant && !TutorialManager.IsTutorialCompleted())
+                // Who is being shown how it is done sees at once what he has built.
+                if (isInstant && TutorialManager.IsBlockingInput)
                     BackToStation(module, true);
             }));
             return true;

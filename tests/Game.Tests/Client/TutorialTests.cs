@@ -67,6 +67,35 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>Between the taps he is free, and what can't be done isn't asked for any longer.</summary>
+    [Fact]
+    public void ANewPlayerIsShownHowToMineAndIsLetGoWhenHeWantsSomethingElse()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.Control("give mission 5004");
+        HearOfTheCrane();
+        Tap("fleet_ui_1");
+        Tap("mission_go");
+        Tap("map_mine");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(1).IsDeployed);
+        _bench.Pass(1);
+        Assert.False(TutorialManager.IsBlockingInput);
+
+        HearOfTheCrane();
+        Shown("fleet_ui_1");
+        _bench.Pass(1);
+        for (var misses = 0; misses < 5; misses++)
+        {
+            Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+            _bench.Click("screen/map");
+        }
+
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
     /// <summary>Who knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]
@@ -96,6 +125,15 @@ public sealed class TutorialTests : IDisposable
             Read("Operations first.");
             Shown("home_inside");
         }
+    }
+
+    private void HearOfTheCrane()
+    {
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Branwick dock.");
+        Read("It needs ore.");
+        Read("He has said more today");
     }
 
     private void Read(string line)

@@ -154,7 +154,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>In a system there is somebody to greet. Who has no greetings is told so once a day.</summary>
     /// <param name="tryShowTutorial">The player wants to greet now, and may need an explanation.</param>
     public bool CanSendHailingFrequency(FleetPlayerData fleet, bool tryShowTutorial) =>
-        IsSendEnabled && !TutorialManager.IsActive && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem
+        IsSendEnabled && !TutorialManager.IsBlockingInput && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem
         && (tryShowTutorial && Explain() || HasHailingFrequencies || DateTimeUtils.UtcNow >= PopupNoItemsMessageNextShowTime);
 
     /// <summary>Seconds until a fleet of this dock may greet again; not above 0 when it may.</summary>

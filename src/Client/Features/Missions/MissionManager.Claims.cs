@@ -107,6 +107,7 @@ public partial class MissionManager : IClaimableOwner
         }, error =>
         {
             AddShards(-1);
+            OnMissionCompleteFail?.Invoke(mission, error);
             callbacks.OnError?.Invoke(error);
         }, CallbackErrorHandling.HandleError));
     }

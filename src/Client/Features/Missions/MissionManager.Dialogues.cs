@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Client.DeepLinking;
@@ -53,7 +54,7 @@ public partial class MissionManager
             return;
         if (dialogueData == null)
             Debug.LogErrorFormat(LogGroup, "{0}::Invalid dialogue data object passed to TriggerOrDelayDialogue", GetType().Name);
-        else if (!MissionDialogueActive && _dialogueQueue.Count == 0 && IsMissionDialogueSection())
+        else if (!MissionDialogueActive && _dialogueQueue.Count == 0 && IsMissionDialogueSection() && !ScreenManager.IsDialogShowing)
             TriggerOrQueueDialogue(dialogueData);
         else
             Queue(dialogueData);
@@ -101,9 +102,10 @@ public partial class MissionManager
     /// <summary>To be played right after the present one.</summary>
     public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
 
+    /// <summary>Nobody begins to talk behind a window that the player has open.</summary>
     public void TryDialogueDequeue()
     {
-        if (ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection())
+        if (ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection() && !ScreenManager.IsDialogShowing)
             TransitionToDialogue(_dialogueQueue.Dequeue());
     }
 

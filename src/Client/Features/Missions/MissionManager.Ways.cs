@@ -94,7 +94,7 @@ public partial class MissionManager
     public void GotoTargetInSystemOrGalaxy(IMissionObjective target, bool isGotoSystemAllowed)
     {
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
-            Show(address, position);
+            Show(address, position, MineOf(target));
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
@@ -170,7 +170,7 @@ public partial class MissionManager
             Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
         else
         {
-            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, MineOf(objective), false);
             return true;
         }
 
@@ -245,7 +245,10 @@ public partial class MissionManager
 
     static void ShowStar(long star) => FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
     static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
-    static void Show(NodeAddress address, Vector3? position) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, true);
+    static void Show(NodeAddress address, Vector3? position, long chosen = 0) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, chosen, true);
+
+    /// <summary>It is chosen along with the way there, so that the order to dig is at hand; 0 for none.</summary>
+    static long MineOf(IMissionObjective objective) => Math.Max(objective.Attributes?.MineResourcesAttribues?.TargetNode ?? 0, 0);
 
     static bool Open(SectionID section, object? arguments = null)
     {

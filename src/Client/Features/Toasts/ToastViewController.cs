@@ -51,7 +51,7 @@ public class ToastViewController : ViewController<ToastUIContext>
     float _secondsLeft;
     bool _isHiding;
 
-    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsActive
+    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput
         && !_ignoredSections.Contains(Hub.SectionManager.CurrentSection) && !SemaphoreManager.Instance.IsActive(BlockToasts);
 
     protected override void OnCreated()

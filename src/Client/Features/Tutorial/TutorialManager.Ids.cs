@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vantro.Client.MurMur3;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -14,6 +15,7 @@ public partial class TutorialManager
     [Stored] string _planetIDPrefix = "planet_";
     [Stored] string _npcIDPrefix = "npc_";
     [Stored] string _fleetIDPrefix = "fleet_";
+    [Stored] string _placeIDPrefix = "place_";
     [Stored] string _systemLocationMarkerID = "marker_";
 
     /// <summary>Leads on with a mission, and claims what it pays.</summary>
@@ -23,6 +25,8 @@ public partial class TutorialManager
     public string GetModuleTutorialID(ModuleData moduleData) => GetModule3dID(moduleData.ModuleID);
     public string GetModule3dID(long actionId) => With(_moduleIDPrefix, actionId);
     public string GetModuleUIID(long moduleId) => With(_moduleIDPrefix + "ui_", moduleId);
+    public string GetFleetUIID(long fleetIndex) => With(_fleetIDPrefix + "ui_", fleetIndex);
+    public string GetPlaceUIID(SectionID place) => _placeIDPrefix + place;
     public string GetGalaxyNodeTutorialID(GalaxyNode galaxyNode) => GetGalaxyNodeTutorialID(galaxyNode.ID);
     public string GetGalaxyNodeTutorialID(long actionId) => With(_galaxyNodeIDPrefix, actionId);
     public string GetPlanetTutorialID(PlanetIconData planetIconData) => GetPlanetTutorialID(planetIconData.ID);

@@ -290,6 +290,7 @@ public partial class TutorialManager
     void FinishTutorialStep(bool keepBlocked)
     {
         ReleaseTarget();
+        (_refusals, _missedTaps, _secondsRefused) = (0, 0, 0);
         var (mission, objective, steps, index) = (_currentMission, _currentTutorialObjective, _steps, _currentTutorialStepIndex++);
         if (objective != null && steps != null)
         {
@@ -323,6 +324,15 @@ public partial class TutorialManager
         (_currentComponent, TutorialTargetObject) = (null, null);
     }
 
+    /// <summary>What can't be done just now must not keep the player: the goal stays, and he reaches it by himself.</summary>
+    void LetGo()
+    {
+        // Nobody else can end this one.
+        if (_currentTutorialObjective?.Type == ObjectiveType.DummyObjective)
+            InstantCompleteObjective();
+        FinishTutorialObjective(false, false);
+    }
+
     /// <summary>The steps, and all that waits for them.</summary>
     void Forget()
     {
@@ -330,6 +340,7 @@ public partial class TutorialManager
         ReleaseTarget();
         (_steps, _currentTutorialStepIndex, _currentTutorialStep, _currentTutorialObjective, _currentMissionReadyToCollect) = (null, 0, null, null, false);
         (_nextTutorialStep, _nextStepWaitReason, _endMissionTutorialStep, _asyncData) = (null, WaitingType.None, null, null);
+        (_refusals, _missedTaps, _secondsRefused) = (0, 0, 0);
     }
 
     static void Unlock(ActionFlow step)

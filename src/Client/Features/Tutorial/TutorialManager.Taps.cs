@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -19,7 +20,16 @@ public partial class TutorialManager
     /// <summary>Who carries it, or stands below somebody who does, is never blocked.</summary>
     const string IgnoredTag = "IgnoreFTUEBlock";
 
+    /// <summary>Who taps elsewhere so often wants something else, or can't do what he is shown.</summary>
+    const int MostMissedTaps = 5;
+
+    /// <summary>A second no won't become a yes.</summary>
+    const int MostRefusals = 2;
+
     AsynchronousData? _asyncData;
+    int _refusals;
+    int _missedTaps;
+    float _secondsRefused;
 
     /// <summary>The map can be moved.</summary>
     public static bool IsSceneInputAllowed => !IsActive || !IsBlockingInput && (!Initialized || Instance.TutorialTargetObject == null);
@@ -60,10 +70,8 @@ public partial class TutorialManager
 
         if (!IsBlockingInput || clicked == null)
             return true;
-        if (TutorialTargetObject == null || target == null)
-            return IsAnIgnoredObject(clicked);
-        if (target.SceneObject != TutorialTargetObject && !IsTwin(target))
-            return IsAnIgnoredObject(clicked);
+        if (TutorialTargetObject == null || target == null || target.SceneObject != TutorialTargetObject && !IsTwin(target))
+            return IsAnIgnoredObject(clicked) || IsMissedOnceTooOften(isMouseUp);
         if (!isMouseUp)
             return true;
 
@@ -72,6 +80,24 @@ public partial class TutorialManager
         else
             FinishTutorialStep(false);
         return true;
+    }
+
+    /// <summary>The last miss is a tap like any other.</summary>
+    bool IsMissedOnceTooOften(bool isMouseUp)
+    {
+        if (!isMouseUp || TutorialTargetObject == null || ++_missedTaps < MostMissedTaps)
+            return false;
+        LetGo();
+        return true;
+    }
+
+    /// <summary>For a while its button has been off, and not because it was pressed, or it has been beyond the edge of the screen.</summary>
+    bool IsRefused(TutorialComponentBase target)
+    {
+        var place = target.GetCenter();
+        var canBeTapped = target.TakesTaps && place == Vector2.Clamp(place, Vector2.Zero, Screen.Size);
+        _secondsRefused = canBeTapped || _asyncData != null ? 0 : _secondsRefused + Clock.Delta;
+        return _secondsRefused > Patience;
     }
 
     /// <summary>The sign of a module stands for its model, a marker for what it marks.</summary>
@@ -95,7 +121,9 @@ public partial class TutorialManager
         else if (reason == Reason.Error)
         {
             Debug.LogError("Tutorial Manager::Listen For Finish –\u00a0Semaphore returned with error. Not executing callback.");
-            if (_currentTutorialStep != null)
+            if (++_refusals >= MostRefusals)
+                LetGo();
+            else if (_currentTutorialStep != null)
                 StartTutorialStep(_currentTutorialStep);
         }
         else

@@ -29,7 +29,8 @@ public partial class TutorialManager
     void Park(ActionFlow step, WaitingType reason, long id = 0)
     {
         (_nextTutorialStep, _nextStepWaitReason) = (step, reason);
-        if (reason == WaitingType.SectionChange)
+        // In the station the next thing follows from the last tap. Elsewhere it may take him a while to get there.
+        if (reason == WaitingType.SectionChange || reason == WaitingType.ItemNotRegistered && (_currentTutorialStepIndex == 0 || !IsInStation))
             IsBlockingInput = false;
         if (reason == WaitingType.ItemNotYetVisible && FindComponentByID(step.ActionId) is { } target)
             target.DirtyFlagsObservable.Subscribe(OnTargetChanged);
@@ -66,6 +67,8 @@ public partial class TutorialManager
         StartTutorialStep(last);
         return true;
     }
+
+    static bool IsInStation => CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails;
 
     static System.Collections.IEnumerator WaitSeconds(float seconds)
     {

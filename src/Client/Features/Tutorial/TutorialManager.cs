@@ -78,7 +78,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     /// <summary>What the player is to tap.</summary>
     public SceneObject? TutorialTargetObject { get; private set; }
 
-    /// <summary>A mission that leads the player is under way.</summary>
+    /// <summary>A mission that leads the player is under way. Most of it he spends as he likes: see <see cref="IsBlockingInput"/>.</summary>
     public static bool IsActive
     {
         get => _isActive;
@@ -92,7 +92,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         }
     }
 
-    /// <summary>Only the target can be tapped.</summary>
+    /// <summary>Only the target can be tapped. Meanwhile there are no badges and no news, and no key leads away.</summary>
     public static bool IsBlockingInput
     {
         get => _isBlockingInput;
@@ -101,7 +101,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             _isBlockingInput = value;
             if (Hub.PipManager == null)
                 return;
-            if (value || !IsTutorialCompleted())
+            if (value)
                 Hub.PipManager.HidePips();
             else
                 Hub.PipManager.ShowPips();
@@ -128,6 +128,12 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             return;
         if (IsCovered(_currentComponent) != _hasSteppedBack)
             StepBack(!_hasSteppedBack);
+        if (!_hasSteppedBack && IsRefused(_currentComponent))
+        {
+            LetGo();
+            return;
+        }
+
         // Things of the map move, and so does who looks at them.
         if (!_hasSteppedBack)
             _currentComponent.Tick(_currentComponent is Tutorial3dComponent);

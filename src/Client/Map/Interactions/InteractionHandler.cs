@@ -53,7 +53,7 @@ public class InteractionHandler
     {
         var panel = NavigationInteractionUIViewController;
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", poi.InteractableType.ToString(), poi.ID.ToString(), "POI", 0);
-        if (!TutorialManager.IsActive && Poi != null && Poi.ID == poi.ID)
+        if (!TutorialManager.IsBlockingInput && Poi != null && Poi.ID == poi.ID)
         {
             // A second tap lets go.
             panel.ResetInteractionData(true);

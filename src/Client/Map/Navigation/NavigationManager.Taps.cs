@@ -61,7 +61,7 @@ public partial class NavigationManager
         var (point, ray) = Under(touchLocation);
         if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
         {
-            if (!TutorialManager.IsActive)
+            if (!TutorialManager.IsBlockingInput)
                 InputEvents.OnOutOfBoundsClickEvent.Raise(point);
             return;
         }
@@ -99,7 +99,7 @@ public partial class NavigationManager
         if (forceIncludePOI != null)
             _selectionPoiList.Add(forceIncludePOI);
         POI.FindSelectedPointsOfInterest(mouseWorld, mouseWorldRay, GetScaledPoiDistance(), _interactionSpheres, _selectionPoiList);
-        if (_selectionPoiList.Count > 1 && (TutorialManager.IsActive || ViewingDepth != NodeDepth.SolarSystem))
+        if (_selectionPoiList.Count > 1 && (TutorialManager.IsBlockingInput || ViewingDepth != NodeDepth.SolarSystem))
             _selectionPoiList.RemoveRange(1, _selectionPoiList.Count - 1);
         return _selectionPoiList;
     }

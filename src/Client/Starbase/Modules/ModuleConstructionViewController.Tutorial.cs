@@ -14,7 +14,7 @@ public partial class ModuleConstructionViewController
 
     void HandleButtonClicked(GenericButtonWidget button, ActionBehaviour requestedBehaviour)
     {
-        if (!requestedBehaviour.HasFlag(ActionBehaviour.Collect) || !TutorialManager.IsActive)
+        if (!requestedBehaviour.HasFlag(ActionBehaviour.Collect) || !TutorialManager.IsBlockingInput)
             return;
 
         StopListening();

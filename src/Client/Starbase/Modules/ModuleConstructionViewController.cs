@@ -268,8 +268,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
             OnModuleUpgradedEventHandler(Module);
 
-        // The first steps go on in the station. Later the player stays, also to read what the next level still lacks.
-        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0 && !TutorialManager.IsTutorialCompleted())
+        // Who is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.
+        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0 && TutorialManager.IsBlockingInput)
         {
             BackToStation();
             return;

@@ -79,7 +79,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
 
     protected override void OnUpdate()
     {
-        if (TutorialManager.IsActive || !Keyboard.WentDown(Key.Escape) || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
+        if (TutorialManager.IsBlockingInput || !Keyboard.WentDown(Key.Escape) || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
             return;
 
         m_context.OnBackButton?.Invoke();

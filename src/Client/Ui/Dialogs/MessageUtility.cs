@@ -66,11 +66,12 @@ public static partial class MessageUtility
     public static void ShowCounterTypeAbilityConfirmationPopup(long abilityId, Action action) =>
         Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
 
-    /// <summary>Whatever the player answers, he goes back to where he came from.</summary>
+    /// <summary>Whatever the player answers, he goes back to where he came from. In the dock nothing but damage keeps a ship from being changed.</summary>
     public static void ShowCannotPerformActionOnFleet(FleetState state)
     {
-        var title = new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] };
-        var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, title, FleetStatusUnableAction);
+        var box = state == FleetState.Docked
+            ? NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext("fleet_state_damaged", "fleet_bar"), new LocaleTextContext("home_error_16", "shared_common"))
+            : NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] }, FleetStatusUnableAction);
         box.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         MessageBox.Show(box);
     }

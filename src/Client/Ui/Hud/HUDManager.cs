@@ -234,7 +234,7 @@ public class HUDManager : MonoSingleton
                 _hitVisibilityController = graphic.GetComponentInParent<HudVisibilityController>(true);
         }
 
-        return hits.Count > 0 || !TutorialManager.IsActive;
+        return hits.Count > 0 || !TutorialManager.IsBlockingInput;
     }
 
     void OnTap(TapRecognizer tap)

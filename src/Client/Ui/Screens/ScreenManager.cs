@@ -115,7 +115,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     protected override void OnUpdate()
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed
-            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection() && !TutorialManager.IsActive
+            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection() && !TutorialManager.IsBlockingInput
             && ClosingOnBack.FindLastIndex(static close => close()) < 0)
             Hub.SectionManager.BackButtonPressed();
     }

@@ -22,7 +22,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
 
     protected override void OnUpdate()
     {
-        if (!Keyboard.WentDown(Key.Escape) || TutorialManager.IsActive || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
+        if (!Keyboard.WentDown(Key.Escape) || TutorialManager.IsBlockingInput || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
             return;
         if (m_context.CurrentSlideIndex > 0)
             Previous();

@@ -37,7 +37,7 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
 
     protected override void OnUpdate()
     {
-        if (Keyboard.WentDown(Key.Escape) && !TutorialManager.IsActive && CanBePressed)
+        if (Keyboard.WentDown(Key.Escape) && !TutorialManager.IsBlockingInput && CanBePressed)
             BackButtonClick();
     }
 

@@ -5,6 +5,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -39,6 +40,8 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _stateWidget.BindDataContext(DataProvider, Context);
         _stateWidget.RefreshAppearance();
         _shortcutKeybindHint.SetInputAction(ShortcutsManager.Instance.Find($"ship_{(char)('a' + Context.Index)}"));
+        if (TutorialManager.Initialized && GetComponent<TutorialComponentBase>() is { } target)
+            target.TutorialId = TutorialManager.Instance.GetFleetUIID(Context.Index);
         RefreshAppearance();
     }
 

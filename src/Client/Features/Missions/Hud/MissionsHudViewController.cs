@@ -133,7 +133,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             MissionManager.Instance.ReturnNotificationToQueue(before);
         ShowPopout(notification);
         StopRoutine(_hiding);
-        _hiding = notification.IsPersistent || TutorialManager.IsActive ? null
+        _hiding = notification.IsPersistent ? null
             : StartRoutine(HideLater(notification.CategoryPriority == Priority.MissionComplete ? _timeToShowCompletePopout : _timeToShowPopout));
         return true;
     }
@@ -203,9 +203,11 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     IEnumerator HideLater(float seconds)
     {
         yield return seconds;
+        // It may be what the player is to tap.
+        while (TutorialManager.IsBlockingInput)
+            yield return null;
         _hiding = null;
-        if (!TutorialManager.IsActive)
-            NotificationDismissed(false);
+        NotificationDismissed(false);
     }
 
     void HidePopout(bool instant)

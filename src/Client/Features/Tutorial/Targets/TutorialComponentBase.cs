@@ -69,6 +69,9 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
     public abstract bool WaitUntilVisible { get; }
     public abstract bool Visible { get; }
 
+    /// <summary>False for a button that is off.</summary>
+    public virtual bool TakesTaps => true;
+
     /// <summary>In pixels of the screen, as its place.</summary>
     public abstract Vector2 GetSize();
     public abstract Vector2 GetCenter();

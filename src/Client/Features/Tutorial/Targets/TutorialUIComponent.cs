@@ -16,6 +16,7 @@ public class TutorialUIComponent : TutorialComponentBase
     SemaphoreButtonListener? _button;
 
     public override bool WaitUntilVisible => _visibilityController != null;
+    public override bool TakesTaps => _button == null || _button.Interactable;
     public override bool Visible => _visibilityController == null || _visibilityController.VisibilityState == VisibilityState.Visible;
 
     /// <summary>Pixels of one unit, wherever it stands.</summary>

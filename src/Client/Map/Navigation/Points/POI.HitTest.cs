@@ -47,7 +47,7 @@ public partial class POI
             return;
 
         selectionPoiList.Add(nearest);
-        if (!TutorialManager.IsActive)
+        if (!TutorialManager.IsBlockingInput)
             FindStackedPointsOfInterestWithinRange(nearest, selectionPoiList);
     }
 

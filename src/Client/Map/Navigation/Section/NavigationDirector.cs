@@ -128,7 +128,7 @@ public class NavigationDirector : SectionDirectorBase
         var place = (storage.LastTriggerArgs as SceneArgs)?[NavigationSectionManager.GotoNodeAction] as GotoNodeSceneData;
         if (place is { WorldSpacePosition: { } position, Zoom: { } zoom })
             ManagerInstance.NavigationManager.NavigationCamera.SetFocusPositionAndZoom(position, zoom);
-        if (!TutorialManager.IsActive && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
+        if (!TutorialManager.IsBlockingInput && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
             TellOfSystem();
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }

@@ -3,6 +3,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
@@ -22,6 +23,8 @@ public class ThumbActionWidget : Widget<ThumbActionContext>
             _name.SetContext(place.Text);
         }
 
+        if (TutorialManager.Initialized && GetComponent<TutorialComponentBase>() is { } target && ((IContextProperty<IdRefs?>)m_context).Property is { } section)
+            target.TutorialId = TutorialManager.Instance.GetPlaceUIID((SectionID)section.LocaId);
         _action.BindDataContext(DataProvider, (object)m_context);
     }
 

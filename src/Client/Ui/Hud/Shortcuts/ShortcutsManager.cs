@@ -36,7 +36,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     public HubEvent<bool> KeybindShowVisibilityChanged;
 
     /// <summary>Not while something else wants the keyboard or an answer.</summary>
-    public static bool CanUseShortcuts => !SectionUtils.IsAppInitSection(Hub.SectionManager.CurrentSection) && !TutorialManager.IsActive && !DialogueSystem.IsDialogueActive()
+    public static bool CanUseShortcuts => !SectionUtils.IsAppInitSection(Hub.SectionManager.CurrentSection) && !TutorialManager.IsBlockingInput && !DialogueSystem.IsDialogueActive()
         && !MessageBox.IsMessageBoxVisible && !Gestures.IsBlocked && !TextInput.IsActive && !ScreenManager.IsInputFocused && !UIManager.Instance.IsPopupVisible
         && !Keyboard.Ctrl && !Keyboard.Alt && !IsChoosingKey;
 

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Rewards;
 
-public class GenericRewardsScreenViewControllerSample : ScreenSample
+public class AnimatedRewardsScreenViewControllerSample : ScreenSample
 {
     const long Starwalker = 23;
     const long Starlight = 36;
@@ -32,6 +32,6 @@ public class GenericRewardsScreenViewControllerSample : ScreenSample
         .Select(static resource => new InventoryItem(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(resource.Id), resource.Amount), false)).ToList();
 }
 
-public sealed class RewardPreviewMultipleListViewControllerSample : GenericRewardsScreenViewControllerSample;
+public sealed class RewardPreviewMultipleListViewControllerSample : AnimatedRewardsScreenViewControllerSample;
 
-public sealed class RewardsPreviewSample : GenericRewardsScreenViewControllerSample;
+public sealed class RewardsPreviewSample : AnimatedRewardsScreenViewControllerSample;

@@ -1,0 +1,117 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Somebody closes the game in the middle of his missions.</summary>
+[Collection("one client")]
+public sealed class InterruptionTests : IDisposable
+{
+    private const int Ironvar = 2, FortyYearsOfOil = 5005, Pay = 200;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose()
+    {
+        _bench.Dispose();
+        MissionManager.ConsoleDialoguesEnabled = true;
+    }
+
+    [Fact]
+    public void AnObjectiveBeginsAgainWithItsFirstTap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5001");
+        StartAnew();
+        Read("Operations first.");
+        Shown("home_inside");
+        _bench.Pass(1);
+        _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
+        Shown("module_0");
+
+        StartAnew();
+        Read("Operations first.");
+        Shown("home_inside");
+    }
+
+    [Fact]
+    public void ATalkBeginsAgainWithItsFirstLine()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5004");
+        Read("Branwick dock. Brock.");
+        _bench.StepUntil(() => Says("It needs ore."));
+        StartAnew();
+        _bench.StepUntil(() => Says("Branwick dock. Brock."));
+    }
+
+    /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>
+    [Fact]
+    public void NobodyIsPaidTwice()
+    {
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.Control($"mission {FortyYearsOfOil}");
+        _bench.Control($"mission {FortyYearsOfOil}");
+        OpenRewards();
+        var owned = Owned;
+        _bench.Control("refuse complete_mission 1 active_mission");
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal(SectionID.RewardScreen, Hub.SectionManager.CurrentSection);
+        _bench.ClickText("CLOSE");
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.True(MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
+
+        OpenRewards();
+        _bench.Control("lose complete_mission");
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() => _bench.Asked("complete_mission") > 1);
+        Assert.Equal(SectionID.RewardScreen, Hub.SectionManager.CurrentSection);
+        _bench.Control("heal");
+        StartAnew();
+        Assert.False(MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
+        Assert.Equal(owned + Pay, Owned);
+    }
+
+    private static long Owned => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+
+    private void StartAnew()
+    {
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+    }
+
+    private void OpenRewards()
+    {
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Pass(1);
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(2);
+    }
+
+    private bool Says(string line) => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith(line, StringComparison.Ordinal);
+
+    private void Read(string line)
+    {
+        _bench.StepUntil(() => Says(line), wanted: $"somebody says \"{line}\"");
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/skip");
+    }
+
+    private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+}
