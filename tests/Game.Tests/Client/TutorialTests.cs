@@ -79,7 +79,6 @@ public sealed class TutorialTests : IDisposable
         Tap("fleet_ui_1");
         Tap("mission_go");
         Tap("map_mine");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(1).IsDeployed);
         _bench.Pass(1);
         Assert.False(TutorialManager.IsBlockingInput);
 
@@ -90,6 +89,7 @@ public sealed class TutorialTests : IDisposable
         {
             Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
             _bench.Click("screen/map");
+            _bench.Pass(1);
         }
 
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);

@@ -93,8 +93,10 @@ public partial class MissionManager
     /// <summary>To the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
     public void GotoTargetInSystemOrGalaxy(IMissionObjective target, bool isGotoSystemAllowed)
     {
-        if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
-            Show(address, position, MineOf(target));
+        if (target.Attributes?.MineResourcesAttribues is { TargetSystem: > 0, TargetNode: > 0 } mine)
+            ShowMine(mine.TargetSystem, mine.TargetNode);
+        else if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
+            Show(address, position);
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
@@ -170,7 +172,7 @@ public partial class MissionManager
             Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
         else
         {
-            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, MineOf(objective), false);
+            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
             return true;
         }
 
@@ -224,7 +226,7 @@ public partial class MissionManager
     bool ShowSource(IMissionObjective objective)
     {
         if (objective.Attributes?.StartMiningAttribues is { } mine)
-            Show(new NodeAddress(mine.TargetSystem), GameWorldManager.Instance.GetTreeNode(mine.TargetNode)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null);
+            ShowMine(mine.TargetSystem, mine.TargetNode);
         else if (objective.Attributes?.StockpileResourcesAttributes is { } stock && _resourcesServiceCache.Service.TryGetVolatileCost(stock.ResourceId, stock.ResourceAmount, out var cost))
             InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
         else
@@ -247,8 +249,9 @@ public partial class MissionManager
     static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
     static void Show(NodeAddress address, Vector3? position, long chosen = 0) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, chosen, true);
 
-    /// <summary>It is chosen along with the way there, so that the order to dig is at hand; 0 for none.</summary>
-    static long MineOf(IMissionObjective objective) => Math.Max(objective.Attributes?.MineResourcesAttribues?.TargetNode ?? 0, 0);
+    /// <summary>It is chosen at once, so that the order to dig is at hand.</summary>
+    static void ShowMine(long system, long mine) =>
+        Show(new NodeAddress(system), GameWorldManager.Instance.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
 
     static bool Open(SectionID section, object? arguments = null)
     {

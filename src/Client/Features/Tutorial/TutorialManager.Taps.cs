@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -23,12 +22,15 @@ public partial class TutorialManager
     /// <summary>Who taps elsewhere so often wants something else, or can't do what he is shown.</summary>
     const int MostMissedTaps = 5;
 
+    const double SecondsOfTap = 0.3;
+
     /// <summary>A second no won't become a yes.</summary>
     const int MostRefusals = 2;
 
     AsynchronousData? _asyncData;
     int _refusals;
     int _missedTaps;
+    double _lastMiss;
     float _secondsRefused;
 
     /// <summary>The map can be moved.</summary>
@@ -71,7 +73,7 @@ public partial class TutorialManager
         if (!IsBlockingInput || clicked == null)
             return true;
         if (TutorialTargetObject == null || target == null || target.SceneObject != TutorialTargetObject && !IsTwin(target))
-            return IsAnIgnoredObject(clicked) || IsMissedOnceTooOften(isMouseUp);
+            return IsAnIgnoredObject(clicked) || IsMissedOnceTooOften();
         if (!isMouseUp)
             return true;
 
@@ -82,21 +84,22 @@ public partial class TutorialManager
         return true;
     }
 
-    /// <summary>The last miss is a tap like any other.</summary>
-    bool IsMissedOnceTooOften(bool isMouseUp)
+    /// <summary>The last miss is a tap like any other. Several ask about the same one.</summary>
+    bool IsMissedOnceTooOften()
     {
-        if (!isMouseUp || TutorialTargetObject == null || ++_missedTaps < MostMissedTaps)
+        if (TutorialTargetObject == null || Clock.Time - _lastMiss < SecondsOfTap)
+            return false;
+        _lastMiss = Clock.Time;
+        if (++_missedTaps < MostMissedTaps)
             return false;
         LetGo();
         return true;
     }
 
-    /// <summary>For a while its button has been off, and not because it was pressed, or it has been beyond the edge of the screen.</summary>
+    /// <summary>For a while nobody could have tapped it, and not because it was pressed.</summary>
     bool IsRefused(TutorialComponentBase target)
     {
-        var place = target.GetCenter();
-        var canBeTapped = target.TakesTaps && place == Vector2.Clamp(place, Vector2.Zero, Screen.Size);
-        _secondsRefused = canBeTapped || _asyncData != null ? 0 : _secondsRefused + Clock.Delta;
+        _secondsRefused = target.TakesTaps || _asyncData != null ? 0 : _secondsRefused + Clock.Delta;
         return _secondsRefused > Patience;
     }
 

@@ -30,7 +30,7 @@ public partial class TutorialManager
     {
         (_nextTutorialStep, _nextStepWaitReason) = (step, reason);
         // In the station the next thing follows from the last tap. Elsewhere it may take him a while to get there.
-        if (reason == WaitingType.SectionChange || reason == WaitingType.ItemNotRegistered && (_currentTutorialStepIndex == 0 || !IsInStation))
+        if (reason is WaitingType.SectionChange or WaitingType.ItemNotYetVisible || reason == WaitingType.ItemNotRegistered && (_currentTutorialStepIndex == 0 || !IsInStation))
             IsBlockingInput = false;
         if (reason == WaitingType.ItemNotYetVisible && FindComponentByID(step.ActionId) is { } target)
             target.DirtyFlagsObservable.Subscribe(OnTargetChanged);

@@ -69,7 +69,7 @@ public abstract class TutorialComponentBase : Behaviour, IHashable, IReactiveObs
     public abstract bool WaitUntilVisible { get; }
     public abstract bool Visible { get; }
 
-    /// <summary>False for a button that is off.</summary>
+    /// <summary>False for a button that is off, or below something else.</summary>
     public virtual bool TakesTaps => true;
 
     /// <summary>In pixels of the screen, as its place.</summary>

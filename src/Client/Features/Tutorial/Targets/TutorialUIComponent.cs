@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Tutorial;
 
@@ -16,7 +17,9 @@ public class TutorialUIComponent : TutorialComponentBase
     SemaphoreButtonListener? _button;
 
     public override bool WaitUntilVisible => _visibilityController != null;
-    public override bool TakesTaps => _button == null || _button.Interactable;
+    public override bool TakesTaps => (_button == null || _button.Interactable) && EventSystem.Current != null && EventSystem.Current.CachedRaycast(GetCenter()) is [{ Object: var top }, ..]
+        && top.GetComponentInParent<TutorialComponentBase>(includeInactive: true) == this;
+
     public override bool Visible => _visibilityController == null || _visibilityController.VisibilityState == VisibilityState.Visible;
 
     /// <summary>Pixels of one unit, wherever it stands.</summary>

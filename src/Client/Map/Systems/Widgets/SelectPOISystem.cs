@@ -10,13 +10,19 @@ public class SelectPOISystem : RuntimeSystem
 {
     const long INVALID_POI_ID = -1;
 
+    /// <summary>So long a map needs until a tap on it opens a panel.</summary>
+    const int FramesOfMap = 5;
+
     /// <summary>-1 when nothing is asked for.</summary>
     [Stored] LongVariable _poiIdToSelect;
+
+    int _frames;
 
     public override void Update()
     {
         // What comes with the section would cover the panel.
-        if (_poiIdToSelect.Value == INVALID_POI_ID || Hub.SectionManager.IsSectionChangeInProgress)
+        _frames = Hub.SectionManager.IsSectionChangeInProgress ? 0 : _frames + 1;
+        if (_poiIdToSelect.Value == INVALID_POI_ID || _frames < FramesOfMap)
             return;
 
         var poi = POI.Get(_poiIdToSelect.Value);
