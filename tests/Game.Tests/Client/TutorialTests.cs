@@ -96,6 +96,19 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    [Fact]
+    public void ANewPlayerIsShownHowCratesAreOpened()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5007");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("See? No name");
+        Tap("place_InventoryList");
+        Tap("inventory_use");
+        _bench.Await(SectionID.SpecialRewardScreen);
+    }
+
     /// <summary>Who knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]
