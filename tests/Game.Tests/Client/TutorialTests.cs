@@ -109,6 +109,29 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.SpecialRewardScreen);
     }
 
+    /// <summary>There he is free to choose a question.</summary>
+    [Fact]
+    public void ANewPlayerIsShownTheLaboratory()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give mission 5007");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        for (var lines = 0; lines < 8; lines++)
+        {
+            _bench.Pass(2);
+            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+        }
+
+        _bench.Click("screen/enter");
+        Tap("module_ui_25");
+        _bench.Await(SectionID.Research_LandingPage);
+        _bench.Pass(1);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
     /// <summary>Who knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]

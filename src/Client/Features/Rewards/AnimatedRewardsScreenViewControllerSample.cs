@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
@@ -23,6 +24,7 @@ public class AnimatedRewardsScreenViewControllerSample : ScreenSample
         rewards.DescriptionContext = new LocaleTextContext("The miners of Kepler thank you for your help.", "");
         rewards.SetRewardItems([.. Looks(Starwalker, Starlight, StormFront), .. Resources((1, 250), (2, 12_480), (3, 940), (5, 3_200))]);
         rewards.SetSecondRewardItemsList(Resources((4, 1_200), (6, 75)));
+        rewards.SetClaimAction(null, AwayTeamSamples.Task(1, 101, Rarity.Rare, AwayAssignmentState.ReadyForCollection), null, ClaimBehaviour.Unknown);
         return rewards;
     }
 
