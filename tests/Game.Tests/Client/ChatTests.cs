@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Navigation;
@@ -128,6 +129,14 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(2);
         Assert.Null(ChatManager.Instance.GetAllianceChannel());
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Good to"));
+
+        // Who comes back hears them again, wherever he is.
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+        _bench.Await(SectionID.Starbase_Interior);
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        Say("alliance", "Back so soon?");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatAlliance) > 0);
     }
 
     [Fact]

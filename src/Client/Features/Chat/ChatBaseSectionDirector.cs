@@ -38,6 +38,9 @@ public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
         chat.TryGetLastMessages(context.ChannelID, _includeLiveOpsMessages, ref messages, _shouldHaveMainChannelMessages);
         context.IsPreparingData = false;
         context.Messages = messages ?? [];
+
+        // The same section may be entered anew with another channel, without an exit in between.
+        chat.UnregisterChannelMessages(_listenedChannel, OnMessage);
         _listenedChannel = context.ChannelID;
         chat.RegisterChannelMessages(_listenedChannel, OnMessage);
         return Say(CheckFeedback.Ok, ref answer);
