@@ -4,7 +4,9 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Fleets;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -39,6 +41,9 @@ public sealed class ArtifactTests : IDisposable
             _bench.Click("picked/content/use/button");
             _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
             _bench.Pass(4);
+
+            // A mission's notice may have said it first.
+            _bench.StepUntil(static () => Scenes.FindAll<Label>().Any(static label => label.Layout.Text == "COLLECT" && label.SceneObject.ActiveInHierarchy));
             _bench.ClickText("COLLECT");
             _bench.Pass(2);
         }

@@ -50,7 +50,7 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
         if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword)) && TryAcceptedToken())
             return true;
         if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword))
-            && AuthenticationService.AuthenticationPlatform is DeviceAuthentication && NewAccountRequest.IsOpen(LoginAdapter.UserPrefsAdapter))
+            && AuthenticationService.AuthenticationPlatform is DeviceAuthentication && NewAccountRequest.IsOpen(LoginAdapter.UserPrefsAdapter, AccountInfo))
         {
             Logger.Log(LogLevel.Warning, "The reply to the new account was damaged. Asking for it again...");
             SetCurrentState(State.CreateNewAccount);

@@ -29,8 +29,10 @@ static class NewAccountRequest
         }
     }
 
-    /// <summary>Nobody has come in yet with the account that was asked for.</summary>
-    public static bool IsOpen(IUserPrefsAdapter preferences) => preferences.GetString(Key, "") != "";
+    /// <summary>Nobody has come in yet with the account that was asked for, and it is the one that was refused now: not another that somebody has typed.</summary>
+    public static bool IsOpen(IUserPrefsAdapter preferences, IAccountInfo refused) => preferences.GetString(Key, "") != ""
+        && refused.AdHocUsername == preferences.GetString(Version3Account.ADHOC_USERNAME_KEY, "")
+        && refused.AdHocPassword == SecretStore.Reveal(preferences.GetString(Version3Account.ADHOC_PASSWORD_KEY, ""));
 
     public static void End(IUserPrefsAdapter preferences) => preferences.DeleteKey(Key);
 }
