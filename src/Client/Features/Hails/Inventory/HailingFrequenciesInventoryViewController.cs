@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -237,7 +238,9 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     IEnumerator ExplainSoon()
     {
         yield return _explainAfter;
-        Hails.TryShowHailingFrequenciesTutorial(false, false);
+        // The explanation is a place of its own: who has gone on meanwhile isn't called back to it.
+        if (Hub.SectionManager.CurrentSection == SectionID.HailingFrequencies_Inventory)
+            Hails.TryShowHailingFrequenciesTutorial(false, false);
     }
 
     static void Explain() => Hails.TryShowHailingFrequenciesTutorial(false, true);
