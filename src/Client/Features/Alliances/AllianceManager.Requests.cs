@@ -75,8 +75,12 @@ public partial class AllianceManager
     /// <summary>The bank, fetched anew.</summary>
     public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>>? callbacks) => _inventoryServiceCached.Service?.RequestAllianceInventory(callbacks);
 
-    /// <summary>The screens hear of it when it has come.</summary>
-    public void RequestAllianceInventory() => RequestAllianceInventory(null);
+    /// <summary>The screens hear of it when it has come. Without an alliance there is none.</summary>
+    public void RequestAllianceInventory()
+    {
+        if (IsLocalPlayerPartOfAlliance())
+            RequestAllianceInventory(null);
+    }
 
     public void ClearAllianceInventory()
     {
