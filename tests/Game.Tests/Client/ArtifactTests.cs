@@ -84,7 +84,10 @@ public sealed class ArtifactTests : IDisposable
         _bench.Control($"give resource {Whistle} 1000");
         _bench.Control("give resource 3166971098 1000");
         _bench.Pass(2);
-        Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
+
+        // The crates may have brought enough for others, too.
+        Assert.True(whistle.CanUpgrade);
+        Assert.Equal(ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade), Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
         for (var level = 1; level <= 9; level++)
         {
             // Who rises himself may see more of them; the one on the screen goes on.
