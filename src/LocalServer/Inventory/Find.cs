@@ -32,7 +32,15 @@ internal sealed record Find(InventoryItemType Type, long Id, long Amount)
         return new Find(type, id, file.Read<long>(line, "amount", 1));
     }
 
-    public InventoryItem ToItem() => new() { Type = Type, Count = Amount, CommonParams = new CommonInventoryItemParams { RefId = Id, Id = Id } };
+    public InventoryItem ToItem() => new()
+    {
+        Type = Type,
+        Count = Amount,
+        CommonParams = new CommonInventoryItemParams { RefId = Id, Id = Id },
+
+        // The client takes a chest's name and picture from here.
+        ChestParams = Type == InventoryItemType.InventoryChest ? new ChestInventoryItemParams { IdRefs = new IdRefs { LocaId = Id, ArtId = Id } } : null,
+    };
 
     /// <summary>As the store names it.</summary>
     public ContentItem ToContent() => new()

@@ -60,9 +60,9 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
         AllianceEvents.AllianceLeftEvent += RefreshAlliance;
         AllianceEvents.AllianceKickedEvent += RefreshAlliance;
-        SetFocusedChannelContext();
         RefreshGlobal();
         RefreshAlliance();
+        SetFocusedChannelContext();
     }
 
     protected override void AboutToHide()
@@ -114,7 +114,6 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     void RefreshAlliance()
     {
         _allianceChannel = Chat.GetAllianceChannel()?.ChannelID;
-        _allianceEmptyCaseMessage.SetContext(new LocaleTextContext(_allianceChannel == null ? "chat_preview_empty_case_no_alliance" : "chat_preview_empty_case_no_messages", "chat"));
         Refresh(_allianceChannel, _allianceChatMessages, _allianceEmptyCaseMessage, true);
     }
 
@@ -140,17 +139,29 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         if (!messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => ((Message)row.Context).MessageId)))
             rows.ClearAndGenerateContents(this, messages.ToList());
         empty.SceneObject.SetActive(messages.Count == 0);
+        if (messages.Count > 0 && IsEmpty(_focusedPanel))
+            SetFocusedChannelContext();
     }
+
+    bool IsEmpty(PanelState panel) => (panel == PanelState.Alliance ? _allianceChatMessages : _globalChatMessages).Count == 0;
 
     void UpdateMessagesPip()
     {
-        _pip.Count = Chat.GetPrivateChannelsPipCount() + (_focusedPanel == PanelState.Global ? Chat.GetAllianceChannelPipCount() : 0);
+        var privateNews = Chat.GetPrivateChannelsPipCount();
+        _pip.Count = privateNews + (_focusedPanel == PanelState.Global ? Chat.GetAllianceChannelPipCount() : 0);
+        var silence = privateNews > 0 ? "chat_preview_private_news" : "chat_preview_empty_case_no_messages";
+        _globalEmptyCaseMessage.SetContext(new LocaleTextContext(silence, "chat"));
+        _allianceEmptyCaseMessage.SetContext(new LocaleTextContext(privateNews == 0 && _allianceChannel == null ? "chat_preview_empty_case_no_alliance" : silence, "chat"));
         ShowIndicators();
     }
 
+    /// <summary>The page that the player likes best, or the other one while only that has something to read.</summary>
     void SetFocusedChannelContext()
     {
         _focusedPanel = ChatManager.PreferredCategory == ChatChannelCategory.Alliance && Chat.GetAllianceChannel() != null ? PanelState.Alliance : PanelState.Global;
+        var other = _focusedPanel == PanelState.Global ? PanelState.Alliance : PanelState.Global;
+        if (IsEmpty(_focusedPanel) && !IsEmpty(other))
+            _focusedPanel = other;
         _swipeScroller.FocusOnInstantly((int)_focusedPanel);
     }
 
@@ -175,7 +186,9 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     {
         if (_swipeController.IsSwipeDetected)
             return;
-        if (_focusedPanel == PanelState.Alliance)
+        if (IsEmpty(_focusedPanel) && Chat.GetPrivateChannelsPipCount() > 0)
+            Chat.OpenChannel(ChatChannelCategory.Private, null, ChatViewMode.Fullscreen);
+        else if (_focusedPanel == PanelState.Alliance)
             Chat.OpenChannel(ChatChannelCategory.Alliance, Chat.GetAllianceChannel()?.ChannelID, ChatViewMode.Fullscreen);
         else
             Chat.OpenChannel(ChatChannelCategory.Global, GlobalChannel, ChatViewMode.Fullscreen);

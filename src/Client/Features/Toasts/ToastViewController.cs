@@ -114,6 +114,7 @@ public class ToastViewController : ViewController<ToastUIContext>
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
         _currentWidget.BindDataContext(null, toast);
         SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
+        ScreenManager.MoveOnTop(canvasController, UIPriority.Hud);
         _visibilityController.Show();
         Hub.Events.EventMessenger.PostEvent(toast.ShowEvent, null);
         if (toast.IsTriumph)

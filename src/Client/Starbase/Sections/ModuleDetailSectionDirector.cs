@@ -55,8 +55,16 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
             return;
 
         _lastModuleEnterTime = Clock.Time;
-        if (_currentModuleID != NoModule)
+        if (_moduleViewedHistory.Contains(moduleID))
+        {
+            // He has been there on his way here, so this is his way back.
+            while (_moduleViewedHistory.Pop() != moduleID) { }
+        }
+        else if (_currentModuleID != NoModule)
+        {
             _moduleViewedHistory.Push(_currentModuleID);
+        }
+
         _currentModuleID = moduleID;
         StarbaseSectionChanger.RequestSectionChangeToModule(moduleID, false);
     }

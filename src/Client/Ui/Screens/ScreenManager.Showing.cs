@@ -77,7 +77,8 @@ public partial class ScreenManager
     public static void MoveOnTop(CanvasController controller, UIPriority sortingLayer)
     {
         var top = GetTopCanvas(sortingLayer, true);
-        OverrideSortingOrder(controller, (top == null ? 0 : top.sortingOrder) + nextCanvasSortOrderDelta);
+        if (top != controller)
+            OverrideSortingOrder(controller, (top == null ? 0 : top.sortingOrder) + nextCanvasSortOrderDelta);
     }
 
     public static void OverrideSortingOrder(CanvasController controller, int sortingOrder) => controller.CachedCanvas.SortingOrder = sortingOrder;
