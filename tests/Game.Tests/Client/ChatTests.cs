@@ -49,20 +49,21 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void ARefusedLineStaysAndCanBeSentAgain()
     {
+        const string line = "Is anybody at [Home S:1001 X:12 Y:-40.5]?";
         _bench.ArriveAtHome();
         Open(ChatChannelCategory.Global, null);
         _bench.Control("refuse /send 20 chat");
-        Write("Is anybody there?");
-        _bench.StepUntil(() => Listed("Is anybody there?") is { HasFailed: true });
+        Write(line);
+        _bench.StepUntil(() => Listed(line) is { HasFailed: true });
         _bench.Control("heal");
 
         // It waits also for who looks elsewhere meanwhile.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         Open(ChatChannelCategory.Global, null);
-        _bench.StepUntil(() => Row("Is anybody there?") != null);
-        ClickRow("Is anybody there?");
-        _bench.StepUntil(() => Listed("Is anybody there?") is { HasFailed: false, MessageId: not null });
+        _bench.StepUntil(() => Row(line) != null);
+        ClickRow(line);
+        _bench.StepUntil(() => Listed(line) is { HasFailed: false, MessageId: not null });
     }
 
     [Fact]
@@ -143,12 +144,12 @@ public sealed class ChatTests : IDisposable
     public void ASharedPlaceIsALinkThatLeadsThere()
     {
         _bench.ArriveAtHome();
-        BookmarksManager.Instance.ShareLocation(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0), "[AMB] Barnaby");
+        BookmarksManager.Instance.ShareLocation(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0), "[AMB] Barnaby ;]");
         _bench.Await(SectionID.Chat_Main);
         _bench.Pass(0.5f);
         _bench.Press(Key.Enter);
-        _bench.StepUntil(() => _bench.Texts.Contains("[AMB] Barnaby (12 / -40)"));
-        ClickRow("[[AMB] Barnaby S:1001 X:12 Y:-40.5]");
+        _bench.StepUntil(() => _bench.Texts.Contains("(AMB) Barnaby ;) (12 / -40)"));
+        ClickRow("[(AMB) Barnaby ;) S:1001 X:12 Y:-40.5]");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => Hub.App.Services.GetService<SystemService>().ActiveSystemId == 1001);
     }

@@ -113,7 +113,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
             JobType.RepairFleet when FleetService.GetFleetPlayerData(job.RepairFleetParams?.FleetId ?? -1) is { } fleet => new IdRefs { LocaId = fleet.Index },
             JobType.ShipTierUp when FleetService.GetShip(job.TierUpShipParams?.ShipId ?? -1) is { } ship => SpecService.GetHull(ship.HullId)?.IdRefs,
             JobType.ShipScrap when job.ScrapyardParams is { } scrap => SpecService.GetHull(scrap.HullId)?.IdRefs,
-            JobType.AwayAssignment when job.AwayAssignmentParams is null => new IdRefs(),
+            JobType.AwayAssignment => job.AwayAssignmentParams is null ? new IdRefs() : Services.GetService<AwayTeamsService>().GetAssignment(job)?.IdRefs,
             _ => null
         };
     }
@@ -129,9 +129,9 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
             return;
         }
 
-        var helpers = 0;
-        var isRequested = holder.IsJobInHelpList(job.Uuid) && holder.TryGetHelpersByJobID(job.Uuid, out helpers);
-        job.UpdateHelpData(!job.IsAllianceJob, isRequested, helpers, alliance.HelpLimit);
+        // Whoever has just asked is not in the list of the others yet.
+        holder.TryGetHelpersByJobID(job.Uuid, out var helpers);
+        job.UpdateHelpData(!job.IsAllianceJob, holder.IsJobInHelpList(job.Uuid), helpers, alliance.HelpLimit);
     }
 
     public void RefreshJobHelp() => _jobs.ForEach(SetAllowedHelp);

@@ -29,7 +29,7 @@ public static partial class BookmarkUtils
         var name = string.IsNullOrEmpty(locationName) ? "" : "_name";
         var poi = location.NodeDepth != NodeDepth.Galaxy && location.PoiId != 0 ? "_poi" : "";
         return LocaleUtilities.Localize(new LocaleTextContext($"coordinate_share_{parts}{name}{poi}_markup", "navigation",
-            [location.Address.System, location.SystemPosition.X, location.SystemPosition.Z, locationName!, location.PoiId]), true, true);
+            [location.Address.System, location.SystemPosition.X, location.SystemPosition.Z, FitName(locationName ?? ""), location.PoiId]), true, true);
     }
 
     /// <summary>Finds the first link of a text.</summary>
@@ -94,6 +94,12 @@ public static partial class BookmarkUtils
     static LocaleTextContext Words(string identifier, params object[] parameters) => new(identifier, "chat", parameters);
 
     static string Title(long id) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [id] }, false, false);
+
+    /// <summary>Players may call themselves "Bob ;]", which would end the link too early.</summary>
+    static string FitName(string name) => FittingName().IsMatch(name) ? name : name.Replace('[', '(').Replace(']', ')').Replace(':', '.');
+
+    [GeneratedRegex(@"^(?![sStT]:)(?:[^\[\]]|\[[^\[\]]*\])*$")]
+    private static partial Regex FittingName();
 
     /// <summary>A name may have brackets in pairs. A bracket within an open one begins no link.</summary>
     [GeneratedRegex("""

@@ -22,11 +22,11 @@ public partial class ChatManager
     /// <summary>By what the player's next line is known until the server has taken it.</summary>
     public int NextMessageNumber => Service?.NextMessageNumber ?? 0;
 
-    /// <summary>The line as it was written, at once; null before the player is in the game.</summary>
+    /// <summary>The line as it was written, at once, and marked when the server refuses it; null before the player is in the game.</summary>
     public Message? SendMessage(string channelID, string text, CallbackContainer<string>? callback)
     {
         Message? message = null;
-        message = Service?.SendMessage(channelID, text, new CallbackContainer<string>(_ => callback?.OnSuccess?.Invoke(null!), error =>
+        var written = Service?.SendMessage(channelID, text, new CallbackContainer<string>(_ => callback?.OnSuccess?.Invoke(null!), error =>
         {
             if (message != null)
             {
@@ -35,9 +35,10 @@ public partial class ChatManager
             }
             callback?.OnError?.Invoke(error);
         }));
-        if (message != null)
-            SetLastMessage(channelID, message);
-        return message;
+        if (written == null)
+            return null;
+        SetLastMessage(channelID, written);
+        return message = ProcessMessageForCoordinate(written);
     }
 
     public IEnumerable<Message> GetUnsentMessages(string channelID) => _unsentMessages.Where(message => message.ChannelID == channelID);
@@ -115,11 +116,22 @@ public partial class ChatManager
     public Message ProcessMessageForCoordinate(Message message)
     {
         var info = default(BookmarkLinkInfo);
-        if (message is BookmarkMessage || !BookmarkUtils.GetBookmarkInfoFromString(message.RawText, ref info) || LinkOf(message, info) is not { } link)
+        if (message is BookmarkMessage || !BookmarkUtils.GetBookmarkInfoFromString(message.RawText, ref info))
             return message;
 
-        BookmarkUtils.BeautifyBookmarkMessage(link, info.RawText);
-        return link;
+        try
+        {
+            if (LinkOf(message, info) is not { } link)
+                return message;
+            BookmarkUtils.BeautifyBookmarkMessage(link, info.RawText);
+            return link;
+        }
+        catch (Exception exception)
+        {
+            // Whatever somebody has written there, the rest of the talk is shown.
+            Debug.LogException(exception);
+            return message;
+        }
     }
 
     static BookmarkMessage? LinkOf(Message message, in BookmarkLinkInfo info)

@@ -147,7 +147,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         if (old >= 0)
             _orderedMessageList.RemoveAt(old);
 
-        message = WithLink(message);
+        message = ChatManager.Instance.ProcessMessageForCoordinate(message);
         var index = _orderedMessageList.FindLastIndex(other =>
             (message.MessageId == null || other.MessageId != null) && other.TimeStampDouble <= message.TimeStampDouble) + 1;
         _orderedMessageList.Insert(index, message);
@@ -166,19 +166,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId
         // The numbers begin anew with each start, so an old line may have the same one.
         || other.MessageId == null && message.IsPlayer && other.ClientMessageNo == message.ClientMessageNo && message.TimeStampDouble >= other.TimeStampDouble - ClockTolerance);
-
-    static Message WithLink(Message message)
-    {
-        try
-        {
-            return ChatManager.Instance.ProcessMessageForCoordinate(message);
-        }
-        catch (Exception exception)
-        {
-            Debug.LogException(exception);
-            return message;
-        }
-    }
 
     void ListenTo(IDataContextReceiver view, int index)
     {

@@ -228,10 +228,11 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
             OnHidden -= TellMuted;
             OnHidden += TellMuted;
             Close();
-        }, _ =>
+        }, error =>
         {
             SetBusy(false);
             Hub.Events.EventMessenger.PostEvent(GameEvents.UI_CHAT_ON_MUTE_PLAYER_ERROR, null);
+            Hub.ErrorDialogMan.AddError(error);
         }));
     }
 
