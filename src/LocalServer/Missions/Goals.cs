@@ -114,14 +114,16 @@ internal sealed class Goals(
         .Select(fleet => mines.Find(fleet.Instance, fleet.DockingPoint))
         .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
 
-    /// <summary>From the player's station. Most resources are found around it; who lives far from the rest is led there all the same.</summary>
+    /// <summary>From the player's station, a free one if there is any. Most resources are found around it; who lives far from the rest is led there all the same.</summary>
     private (long System, long Mine)? NearestMine(Player player, long resource) => s_distances.Select(lanes => NearestMine(player, resource, lanes)).FirstOrDefault(static mine => mine != null);
 
     private (long System, long Mine)? NearestMine(Player player, long resource, int lanes)
     {
         var home = map.Find(starbases.HomeSystem(player))!;
-        return map.Around(home.Id, lanes).OrderBy(system => Math.Pow(system.X - home.X, 2) + Math.Pow(system.Y - home.Y, 2)).Prepend(home)
-            .SelectMany(static system => system.Bodies.Where(static body => body.IsMine), static (system, mine) => (system.Id, Mine: mine))
-            .Where(place => place.Mine.Resource == resource).Select(static place => ((long, long)?)(place.Id, place.Mine.Id)).FirstOrDefault();
+        var found = map.Around(home.Id, lanes).OrderBy(system => Math.Pow(system.X - home.X, 2) + Math.Pow(system.Y - home.Y, 2)).Prepend(home)
+            .SelectMany(static system => system.Bodies.Where(static body => body.IsMine), static (system, mine) => (System: system, Mine: mine))
+            .Where(place => place.Mine.Resource == resource);
+        return found.Where(place => mines.At(player.Instance, place.System, place.Mine).Any(point => point is { IsFree: true, Stock: > 0 } || point.Owner == player.Id)).Concat(found)
+            .Select(static place => ((long, long)?)(place.System.Id, place.Mine.Id)).FirstOrDefault();
     }
 }

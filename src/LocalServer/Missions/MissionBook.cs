@@ -27,9 +27,15 @@ internal sealed class MissionBook
         {
             ReadChapter(path, file => new MissionReader(file, map, hostiles, cast, officers, modules));
         }
+
+        Mines = All.SelectMany(static plan => plan.Spec.Objectives)
+            .Select(static step => step.Attributes.MineResourcesAttribues?.TargetNode ?? step.Attributes.StartMiningAttribues?.TargetNode ?? 0).Where(static place => place != 0).ToHashSet();
     }
 
     public IEnumerable<MissionPlan> All => _plans.Values;
+
+    /// <summary>Those to which missions send players by name: others keep away from them.</summary>
+    public IReadOnlySet<long> Mines { get; }
 
     /// <summary>What people say, and what the missions are called.</summary>
     public IReadOnlyList<TextEntry> Texts => _texts;

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
-    GamePush push, Timetable timetable, ServerClock clock, Random dice)
+    MissionBook missions, GamePush push, Timetable timetable, ServerClock clock, Random dice)
     : IDue
 {
     private const int FarthestStar = 5;
@@ -78,7 +79,7 @@ internal sealed class NeighbourDecides(
 
         var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && dice.Next(2) == 0) ?? near[dice.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
-        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade) is { } mine)
+        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade && !missions.Mines.Contains(mine.Place.Id)) is { } mine)
         {
             orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));
         }

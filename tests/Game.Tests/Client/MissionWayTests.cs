@@ -3,6 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -14,6 +20,8 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using DeployedFleetType = Vantro.OrvexServer.Models.DeployedFleetType;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -21,7 +29,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionWayTests : IDisposable
 {
-    private const int Brock = 5005;
+    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309;
+    private const string Go = "notice/order/lead";
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -100,6 +109,103 @@ public sealed class MissionWayTests : IDisposable
         Open(Brock);
         _bench.Click("ways/action/go");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>One order takes a ship to where it has to be, also at a star that nobody has seen yet.</summary>
+    [Fact]
+    public void GoPressedAgainKeepsWhatItHasChosen()
+    {
+        const long Brandale = 1102;
+        Follow(Ring);
+        for (var press = 0; press < 3; press++)
+        {
+            _bench.Click(Go);
+            _bench.Pass(3);
+            Assert.True(IsOffered(Brandale) && _bench.Shows("orders/visit"), $"Press {press + 1} has chosen something else.");
+        }
+
+        _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/visit");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation, 600);
+    }
+
+    /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>
+    [Fact]
+    public void GoLeadsToTheNextPreyWhenOneIsGone()
+    {
+        Follow(Prey);
+        _bench.Control($"mission {Prey}");
+        _bench.StepUntil(static () => Step(Prey) is { Type: ObjectiveType.DefeatNpcGlobal, MarauderLevel: 2 });
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Chosen is { } poi && DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { Level: 2 });
+        _bench.Pass(2);
+        var prey = Chosen;
+        _bench.Click(Go);
+        _bench.Pass(2);
+        Assert.True(IsOffered(prey!.ID));
+
+        EndHostilesAtHome();
+        _bench.StepUntil(static () => DeploymentManager.Instance.GetMarauder(-1, -1) == null);
+        for (var press = 0; press < 2; press++)
+        {
+            _bench.Click(Go);
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy && !Hub.SectionManager.IsSectionChangeInProgress);
+            _bench.Pass(3);
+            Assert.True(Chosen is { InteractableType: InteractableType.Star } star && star.ID != MapPlay.Home && IsOffered(star.ID), $"Press {press + 1} leads nowhere.");
+        }
+    }
+
+    [Fact]
+    public void GoChoosesTheShipThatIsMadeForIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        Follow(Ore);
+        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("mine"));
+        Assert.Equal(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+
+        _bench.Control($"mission {Ore}");
+        Follow(Raider);
+        Open(Raider);
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+    }
+
+    private static NavigationInteractionUIViewController? Panel => NavigationSectionManager.Initialized ? MapPlay.Map.NavigationInteractionUIViewController : null;
+
+    private static POI? Chosen => Panel?.CanvasContext?.Poi;
+
+    private static bool IsOffered(long id) => Panel?.IsOffering(id) == true;
+
+    private static IMissionObjective Step(int mission) => MissionManager.Instance.GetActiveMissions().First(active => active.Id == mission).ActiveObjective!;
+
+    private void Follow(int mission)
+    {
+        if (Hub.SectionManager?.CurrentSection is not (SectionID.Navigation_System or SectionID.Navigation_Galaxy))
+            _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {mission}");
+        _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(mission) && _bench.Shows(Go));
+        _bench.Pass(1);
+    }
+
+    private void EndHostilesAtHome()
+    {
+        var (server, fleets) = (_bench.Server, _bench.Server.Get<DeployedFleets>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var hostile in fleets.In(server.Get<AccountBook>().People().Single().Instance, MapPlay.Home).Where(static fleet => (int)fleet.Type == (int)DeployedFleetType.Marauder))
+            {
+                fleets.Remove(hostile);
+                server.Get<Ships>().Scrap(hostile.Id);
+                server.Get<Timetable>().Set<HostileReturns>($"{hostile.Id}", server.Get<ServerClock>().Now.AddSeconds(90));
+            }
+        });
     }
 
     private void Open(int mission)

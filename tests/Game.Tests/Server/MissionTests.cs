@@ -120,6 +120,29 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
+    /// <summary>Whoever ends a mission hears how the story goes on, and of one more wish at most.</summary>
+    [Fact]
+    public void StrangersCallOneAfterTheOther() => Assert.Empty(Host.Get<MissionBook>().All
+        .Where(static plan => plan.Spec.Type == MissionType.ContractStation && plan.Places.Count == 0).GroupBy(static plan => plan.After.Max()).Where(static calls => calls.Count() > 1)
+        .Select(static calls => $"After {calls.Key}: {string.Join(", ", calls.Select(static plan => plan.Id))}"));
+
+    /// <summary>A mine that somebody is sent to by name is the only one that will do.</summary>
+    [Fact]
+    public void NeighboursLeaveTheMinesOfMissionsAlone()
+    {
+        var (mines, database) = (Host.Get<MissionBook>().Mines, Host.Get<Database>());
+        Assert.NotEmpty(mines);
+        for (var minute = 0; minute < 240; minute++)
+        {
+            _time.Advance(60);
+            Host.Get<Timetable>().CatchUp();
+        }
+
+        var used = database.InTransaction(() => database.All($"select distinct id / 10 from docking_point", static row => row.GetInt64(0)));
+        Assert.NotEmpty(used);
+        Assert.Empty(used.Intersect(mines));
+    }
+
     [Fact]
     public void FaultsInAChapterAreNamedWithTheirLines()
     {

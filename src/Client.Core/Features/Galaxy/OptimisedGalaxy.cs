@@ -95,8 +95,9 @@ public partial class OptimisedGalaxy : ICompositedData<long>
     }
 
     /// <summary>Looks for a system of a mission's level, or one below, by the number of lanes to it. The start itself may be it.</summary>
-    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId) =>
-        TryFindNearestNode(startNodeId, index => index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel), out foundGalaxyNodeId);
+    /// <param name="except">A system that won't do.</param>
+    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId, long except = -1) => TryFindNearestNode(startNodeId,
+        index => index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel) && NodeIds[index] != except, out foundGalaxyNodeId);
 
     /// <summary>Looks for a system that belongs to a faction.</summary>
     public bool TryFindNearestNodeOfFaction(long startNodeId, long factionId, out long foundGalaxyNodeId) =>

@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -127,9 +128,11 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         MessageBox.Show(question);
     }
 
-    /// <summary>The first hostile of these levels; -1 leaves a side open.</summary>
-    public FleetDeployedData GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(fleet =>
-        fleet.FleetType == DeployedFleetType.Marauder && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel));
+    /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>
+    public FleetDeployedData GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+        .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId)
+            && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel))
+        .OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling).ThenBy(static fleet => fleet.Level).FirstOrDefault();
 
     protected override void Initialize()
     {

@@ -94,7 +94,8 @@ public partial class FleetsManager
                 map.NavigationCamera.SetFocusPosition(position ?? Vector3.Zero);
             else
             {
-                if (viewing.NodeDepth == NodeDepth.Galaxy && target.NodeDepth > NodeDepth.Galaxy)
+                // Who looks into a system is led by its own coordinates.
+                if (viewing.NodeDepth == NodeDepth.Galaxy && target.NodeDepth > NodeDepth.Galaxy && (filterAddress || !IsViewable(target)))
                 {
                     if (GameWorldService.GetTreeNode(target.System) is not { } node)
                         (position, poiToSelect) = (GalaxyPositionOf(target), 0);
@@ -129,8 +130,9 @@ public partial class FleetsManager
         _poiToSelect.Value = poiToSelect == 0 ? NothingToSelect : poiToSelect;
     }
 
-    /// <summary>Looks for a hostile of a level, near an address.</summary>
-    public void OnViewMarauderLocationInSpace(NodeAddress address, int level, bool showSystemInfo)
+    /// <summary>Looks for a hostile of at least a level, near an address.</summary>
+    /// <param name="nobodyThere">Called when there is none.</param>
+    public void OnViewMarauderLocationInSpace(NodeAddress address, int level, bool showSystemInfo, Action nobodyThere = null)
     {
         if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
         {
@@ -143,19 +145,20 @@ public partial class FleetsManager
             if (viewing.InSameNode(address))
             {
                 map.NavigationCamera.SetFocusPositionAndZoom(Vector3.Zero, ZoomLevels.Middle);
-                TrackMarauder(address, true, level);
+                TrackMarauder(address, true, level, nobodyThere);
                 return;
             }
         }
 
         NavigationSectionManager.ChangeNavigationSection(address, Vector3.Zero, false, showSystemInfo, null);
-        TrackMarauder(address, true, level);
+        TrackMarauder(address, true, level, nobodyThere);
     }
 
     /// <summary>The camera follows the fleet as soon as the map shows it.</summary>
     public void TrackFleet(long fleetID, bool selectPOI) => Track(pan => pan.TrackPoiWhenAvailable(fleetID, selectPOI));
 
-    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel) => Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel));
+    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel, Action nobodyThere = null) =>
+        Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel, nobodyThere));
 
     void Track(Func<NavigationPan, System.Collections.IEnumerator> follow)
     {
@@ -189,6 +192,8 @@ public partial class FleetsManager
         OnViewLocationInSpace(address, position, showSystemInfo, null, 0, true);
         Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_VIEW_FLEET, null);
     }
+
+    bool IsViewable(NodeAddress address) => GameWorldService.TryGetGalaxyNode(address, out var node) && node.IsViewable;
 
     Vector3 GalaxyPositionOf(NodeAddress address) =>
         GameWorldService.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
+using System.Numerics;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -53,6 +54,12 @@ public partial class MissionManager
             missions.RemoveAll(static mission => mission.IsArchived);
         return missions;
     }
+
+    /// <summary>Where in a system a fleet of his has to be for a mission; null when none leads there.</summary>
+    public Vector3? PlaceIn(long systemId) => GetSystemActiveMissions(systemId, excludeArchived: false).OrderBy(static mission => mission.Priority)
+        .Select(static mission => mission.ActiveObjective is { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } step
+            && step.TryGetTargetPosition(NodeDepth.SolarSystem, out var place) ? place : (Vector3?)null)
+        .FirstOrDefault(static place => place != null);
 
     public List<IMission> GetUnarchivedMissions() => Active.Where(static mission => mission.Type != MissionType.Challenge && !mission.IsArchived).ToList();
 

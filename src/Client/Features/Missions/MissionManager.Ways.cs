@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
@@ -28,7 +29,13 @@ namespace Vantro.Orvex.Missions;
 /// <summary>"Go": leads the player to where an objective is done.</summary>
 public partial class MissionManager
 {
+    /// <summary>Seconds until another hostile takes the place of a destroyed one.</summary>
+    const double Regrowth = 90;
+
     CachedService<ResourcesService> _resourcesServiceCache;
+
+    /// <summary>Where the player has found nobody to fight, and until when he looks elsewhere.</summary>
+    (long System, double Until) _huntedOut;
 
     /// <summary>Who isn't on the map is at home.</summary>
     static long SystemAround => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ? SystemManager.Instance.ActiveSystemId : Home.System;
@@ -94,13 +101,18 @@ public partial class MissionManager
     public void GotoTargetInSystemOrGalaxy(IMissionObjective target, bool isGotoSystemAllowed)
     {
         if (target.Attributes?.MineResourcesAttribues is { TargetSystem: > 0, TargetNode: > 0 } mine)
+        {
             ShowMine(mine.TargetSystem, mine.TargetNode);
-        else if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
+            return;
+        }
+
+        ChooseFleet(isMiner: false);
+        if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
             Show(address, position);
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
-            FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false);
+            FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
         else if (ShouldGotoGalaxy(target, out var star))
             ShowStar(star);
         else
@@ -112,6 +124,7 @@ public partial class MissionManager
     {
         systemID = SystemAround;
         return systemID > 0 && Hub.SectionManager.CurrentSection != SectionID.Navigation_Galaxy
+            && (systemID != HuntedOut || DeploymentManager.Instance.GetMarauder(target.MarauderLevel, -1) != null)
             && GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
             && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
     }
@@ -123,8 +136,30 @@ public partial class MissionManager
         var wanted = Math.Max(target.MarauderLevel, 1);
         var galaxy = GameWorldManager.Instance.Galaxy;
         galaxy.TryGetGalaxyNodeLevelWithId(SystemAround, out var level);
-        return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level)
-            && galaxy.TryFindNearestNodeOfLevel(GameWorldManager.Instance.GetHomeGalaxyNode().ID, wanted, out galaxyId);
+        return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level || SystemAround == HuntedOut)
+            && galaxy.TryFindNearestNodeOfLevel(GameWorldManager.Instance.GetHomeGalaxyNode().ID, wanted, out galaxyId, except: HuntedOut);
+    }
+
+    long HuntedOut => Clock.Time < _huntedOut.Until ? _huntedOut.System : -1;
+
+    /// <summary>Others were faster, or he has beaten them all. They come back, and until then there are more at the next star.</summary>
+    void LookElsewhere(IMissionObjective target, long system)
+    {
+        _huntedOut = (system, Clock.Time + Regrowth);
+        var hasMore = ShouldGotoGalaxy(target, out var star);
+        UIManager.Instance.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
+        if (hasMore)
+            ShowStar(star);
+    }
+
+    /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free.</summary>
+    static void ChooseFleet(bool isMiner)
+    {
+        var fleets = FleetsManager.Instance;
+        if (!IsRight(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(fleet => fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace && IsRight(fleet)) is { } free)
+            fleets.SelectPlayerFleet(free);
+
+        bool IsRight(FleetPlayerData? fleet) => fleet is { HasShip: true } && fleet.HullType == HullType.Survey == isMiner;
     }
 
     /// <summary>Its ships are where its stars are.</summary>
@@ -172,7 +207,8 @@ public partial class MissionManager
             Debug.LogError("Impossible to evaluate target position in system.", LogGroup);
         else
         {
-            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+            // Its mark is chosen, so that the order to fly there is at hand.
+            Show(address, position, objective.Id);
             return true;
         }
 
@@ -247,11 +283,22 @@ public partial class MissionManager
 
     static void ShowStar(long star) => FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
     static void ShowHome() => FleetsManager.Instance.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), GameWorldManager.Instance.GetHomePosition(), false, null, 0, true);
-    static void Show(NodeAddress address, Vector3? position, long chosen = 0) => FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, chosen, true);
+
+    /// <summary>Nobody looks into a star where none of his ships has been: it is chosen from outside, and they fly there first.</summary>
+    static void Show(NodeAddress address, Vector3? position, long chosen = 0)
+    {
+        if (GameWorldManager.Instance.TryGetGalaxyNode(address, out var star) && !star.IsViewable)
+            ShowStar(star.ID);
+        else
+            FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, chosen, false);
+    }
 
     /// <summary>It is chosen at once, so that the order to dig is at hand.</summary>
-    static void ShowMine(long system, long mine) =>
+    static void ShowMine(long system, long mine)
+    {
+        ChooseFleet(isMiner: true);
         Show(new NodeAddress(system), GameWorldManager.Instance.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
+    }
 
     static bool Open(SectionID section, object? arguments = null)
     {

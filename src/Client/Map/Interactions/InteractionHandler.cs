@@ -53,9 +53,9 @@ public class InteractionHandler
     {
         var panel = NavigationInteractionUIViewController;
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", poi.InteractableType.ToString(), poi.ID.ToString(), "POI", 0);
-        if (!TutorialManager.IsBlockingInput && Poi != null && Poi.ID == poi.ID)
+        if (!TutorialManager.IsBlockingInput && Poi != null && Poi.ID == poi.ID && panel.IsOffering(poi.ID))
         {
-            // A second tap lets go.
+            // A second tap lets go, unless something else has closed the panel meanwhile.
             panel.ResetInteractionData(true);
             panel.StopTracking();
             StopInteraction();

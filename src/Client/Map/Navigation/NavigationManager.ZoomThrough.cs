@@ -59,9 +59,5 @@ public partial class NavigationManager
         }
     }
 
-    bool IsChosen(long id)
-    {
-        var chosen = _interaction == null ? null : _interaction.CanvasContext.Poi;
-        return chosen != null && chosen.ID == id;
-    }
+    public bool IsChosen(long id) => _interaction != null && _interaction.IsOffering(id);
 }

@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
@@ -25,7 +26,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     const long NoActor = long.MinValue;
     const string _warpTollIconIdentifier = "Actions/WarpToll";
 
-    /// <summary>Fleets arrive somewhere within this of the middle.</summary>
+    /// <summary>Fleets arrive somewhere within this of the middle, unless a mission wants them at a place there.</summary>
     const float ArrivalRadius = 700;
 
     /// <summary>Why the fleet can't simply go there; shown by the animator under the same numbers.</summary>
@@ -193,7 +194,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     IEnumerator TryPlanPath(GalaxyNode node, FleetPlayerData fleet)
     {
         var (distance, angle) = (MathF.Sqrt(Random.Shared.NextSingle()) * ArrivalRadius, Random.Shared.NextSingle() * MathF.Tau);
-        var place = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
+        var place = MissionManager.Instance.PlaceIn(node.ID) ?? new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
         yield return DeploymentManager.Instance.PlanCourse(fleet, CanvasContext.Poi.Address, place, null, null, null);
         _planning = null;
         if (m_context == null || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is not { } course)

@@ -72,7 +72,15 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
     public bool CanSelectPOI() => !DialogueSystem.IsDialogueActive();
 
-    public void SelectPOI(POI poi) => _interactionHandler.ProcessInteraction(poi);
+    /// <summary>Not by a tap: what is chosen already stays so.</summary>
+    public void SelectPOI(POI poi)
+    {
+        _interactionHandler.StopInteraction();
+        _interactionHandler.ProcessInteraction(poi);
+    }
+
+    /// <summary>It is chosen, and the player sees what can be done there.</summary>
+    public bool IsOffering(long poi) => CanvasContext is { InputInteractionType: not InputInteractionType.HideAll, Poi: { } chosen } && chosen.ID == poi;
 
     /// <summary>Lets go of the choice, and of all that is shown for it.</summary>
     public void HideInteraction()

@@ -80,8 +80,9 @@ public partial class NavigationPan
         }
     }
 
-    /// <summary>Follows a hostile of a level, or any for a level below 1, and gives up after a while.</summary>
-    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel)
+    /// <summary>Follows a hostile of at least a level, or any for a level below 1.</summary>
+    /// <param name="nobodyThere">Called when there is none, or when none came into view for a while.</param>
+    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action nobodyThere = null)
     {
         var (patience, found, level) = (MarauderPatience, 0L, targetLevel < 1 ? -1 : targetLevel);
         while (patience > 0)
@@ -92,11 +93,14 @@ public partial class NavigationPan
                     found != 0 && TryTrack(found, selectPOI))
                     yield break;
 
-                if (DeploymentManager.Instance.GetMarauder(level, level) is { } marauder)
+                if (DeploymentManager.Instance.GetMarauder(level, -1) is { } marauder)
                 {
-                    if (!TryFocus(marauder))
-                        yield break;
+                    SetFocusPosition(marauder.SystemPosition);
                     found = marauder.ID;
+                }
+                else if (!SystemManager.Instance.IsLoadingSystemData)
+                {
+                    break;
                 }
 
                 patience -= Clock.Delta;
@@ -104,6 +108,8 @@ public partial class NavigationPan
 
             yield return null;
         }
+
+        nobodyThere?.Invoke();
     }
 
     /// <summary>On the map, from where a point of the view lies to where the middle of the main frame lies.</summary>

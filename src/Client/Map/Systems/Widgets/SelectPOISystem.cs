@@ -29,7 +29,9 @@ public class SelectPOISystem : RuntimeSystem
         if (poi == null || poi.InteractableType == InteractableType.NonInteractable)
             return;
 
-        InputEvents.OnPOISingleClick.Raise(poi);
+        // A tap on what is chosen would let go of it.
+        if (!NavigationSectionManager.Instance.NavigationManager.IsChosen(poi.ID))
+            InputEvents.OnPOISingleClick.Raise(poi);
         _poiIdToSelect.Value = INVALID_POI_ID;
     }
 }
