@@ -14,6 +14,7 @@ using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 

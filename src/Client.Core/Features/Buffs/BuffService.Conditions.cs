@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 

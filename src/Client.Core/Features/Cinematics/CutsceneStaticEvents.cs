@@ -1,3 +1,4 @@
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

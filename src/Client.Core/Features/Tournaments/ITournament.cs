@@ -1,10 +1,101 @@
-using Vantro.Client.Core;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.NewFlags;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
 
-namespace Vantro.OrvexServer.Models;
+namespace Vantro.OrvexPlatform.Models;
 
-[NotBuilt]
-public interface ITournament : INewFlaggable
+/// <summary>
+/// An event as screens see it. It stays the same object for as long as the server has it, so bind to it; whether it has changed, say
+/// <see cref="TournamentStaticEvents"/> and its own observable.
+/// </summary>
+public interface ITournament : ILeaderboard, IRewardProvider, INewFlaggable
 {
+    EventCategories Category { get; }
+    bool IsDailyMilestone { get; }
+
+    /// <summary>Counted from the lowest milestone; -1 while nothing is claimed.</summary>
+    int LastClaimedRewardIndex { get; }
+
+    /// <summary>The lower, the earlier in the list.</summary>
     int Priority { get; }
+
+    // Its place in a list, set by whoever shows one.
+    bool IsFirstEventInBucket { get; set; }
+    bool IsLastEventInBucket { get; set; }
+    bool IsCurrentlyActive { get; set; }
+    int EventIndex { get; set; }
+    bool CategoryShouldRespectPriority { get; set; }
+
+    /// <summary>Its achievements open one after the other.</summary>
+    bool ShouldRespectPriority { get; }
+    bool IsAchievementActive();
+
+    /// <summary>0 for none.</summary>
+    int ReasonJoinForbidden { get; }
+
+    /// <summary>It pays for points; else for places.</summary>
+    bool IsMilestoneProgression { get; }
+    bool IsRankProgression { get; }
+    PlacementType PlacementType { get; }
+    bool IsBattlePass { get; }
+    bool IsBattlePassScoringEvent { get; }
+    bool IsTreasuryEvent { get; }
+    bool IsAchievement { get; }
+    ITournamentSchedule? RoundSchedule { get; }
+
+    /// <summary>The tier that the player is working on; -1 when he has passed them all.</summary>
+    int RankIndex { get; }
+    long PointsRemainingToCompleteAllMilestones { get; }
+    IMutableProgressData ProgressToNextMilestone { get; }
+
+    /// <summary>How points are earned.</summary>
+    IReadOnlyList<ITournamentObjective> ScoringObjectives { get; }
+
+    /// <summary>Of milestones the highest comes first, of places the first.</summary>
+    IReadOnlyList<ITournamentTier> Tiers { get; }
+
+    /// <summary>What only the winner of a race gets.</summary>
+    ITournamentTier? FaceOffTier { get; }
+    bool IsFaceOff { get; }
+
+    // How it looks. Pictures with an id of their own are downloaded.
+    bool IsPromoted { get; }
+    string PromotedIconId { get; }
+    string MarketingImageId { get; }
+    string LiveOpsImageId { get; }
+    string LiveOpsIconId { get; }
+
+    /// <summary>It pays without being asked.</summary>
+    bool IsAutoReward { get; }
+    bool IsRewardClaimable { get; }
+    bool CanClaim { get; }
+    long NextRewardScorePosition { get; }
+    long HighestRewardScorePosition { get; }
+    long HighestRewardHighScorePosition { get; }
+    long LowestRewardScorePosition { get; }
+
+    /// <summary>Since it was announced last.</summary>
+    bool HasScoreChanged { get; set; }
+    System.DateTime ScoreModifiedTime { get; }
+    Bucket? Bucket { get; }
+
+    /// <summary>Where "go" leads.</summary>
+    ActionSpec? TargetCTA { get; }
+
+    /// <summary>Of taking part.</summary>
+    IReadOnlyList<ResourceCostData> Cost { get; }
+
+    ITournamentTier? GetMilestoneTier(long score);
+    ITournamentTier? GetRankTier(int position);
+    bool HasCompletedMilestone(long score);
+    bool IsReachedMilestone { get; }
+    int GetIndexByScore(long score);
+
+    bool TryGetMainActionTarget([NotNullWhen(true)] out IActionData? actionData, out ActionType actionType);
+
+    /// <summary>The picture by which it marks a star.</summary>
+    bool TryGetCalloutImageIdForNode(long nodeId, [NotNullWhen(true)] out IdRefs? callout);
 }

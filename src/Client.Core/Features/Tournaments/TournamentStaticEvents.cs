@@ -1,12 +1,29 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Events;
 
-namespace Vantro.OrvexServer.Events;
+namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>News about running events, and what they mark on the map.</summary>
+/// <summary>News of events, all of a third of a second together and in this order. Listeners may keep the lists.</summary>
 public static class TournamentStaticEvents
 {
+    public static HubEvent<EventCategoriesMask, IList<ITournament>> OnRoundStartedEvent;
+
+    /// <summary>They weren't known before.</summary>
+    public static HubEvent<EventCategoriesMask, IList<ITournament>> OnTournamentAvailableEvent;
+    public static HubEvent<ITournament> OnTournamentStateChangedEvent;
+
+    /// <summary>The event by its id.</summary>
+    public static HubEvent<long> OnClaimedTournamentRewardEvent;
+    public static HubEvent<IList<long>> OnDiscardedTournamentsEvent;
+    public static HubEvent<EventCategoriesMask, IList<ITournament>> OnRoundAboutToExpireEvent;
+    public static HubEvent<IList<ITournament>> OnScoreChangedEvent;
+
+    /// <summary>There is something to claim that wasn't there before.</summary>
+    public static HubEvent<ITournament> OnClaimableTournamentRewardEvent;
+    public static HubEvent<EventCategoriesMask, IList<ITournament>> OnTournamentRanksAvailableEvent;
+
+    /// <summary>What events of the player's mark on the map.</summary>
     public static HubEvent<IList<EventHighlights>> EventHighlightsAddedEvent;
     public static HubEvent<IList<EventHighlights>> EventHighlightsRemovedEvent;
 
@@ -16,7 +33,14 @@ public static class TournamentStaticEvents
 
     /// <summary>They are over.</summary>
     public static HubEvent<IList<long>> ShowcaseEventNewFlagPurgedEvent;
+    public static HubEvent<EventCategoriesMask> TournamentCategoriesFetchedEvent;
 
-    public static void TriggerEventHighlightsAddedEvent(IList<EventHighlights> highlights) => EventHighlightsAddedEvent.Raise(highlights);
-    public static void TriggerEventHighlightsRemovedEvent(IList<EventHighlights> highlights) => EventHighlightsRemovedEvent.Raise(highlights);
+    /// <summary>On a reload.</summary>
+    public static void ClearAllEventDelegates()
+    {
+        (OnRoundStartedEvent, OnTournamentAvailableEvent, OnRoundAboutToExpireEvent, OnTournamentRanksAvailableEvent) = (default, default, default, default);
+        (OnTournamentStateChangedEvent, OnClaimableTournamentRewardEvent, OnClaimedTournamentRewardEvent) = (default, default, default);
+        (OnDiscardedTournamentsEvent, OnScoreChangedEvent, TournamentCategoriesFetchedEvent) = (default, default, default);
+        (ShowcaseEventNewFlagRaisedEvent, ShowcaseEventNewFlagClearedEvent, ShowcaseEventNewFlagPurgedEvent) = (default, default, default);
+    }
 }

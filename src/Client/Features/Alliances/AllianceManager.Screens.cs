@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Leaderboards;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;

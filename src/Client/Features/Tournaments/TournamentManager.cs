@@ -1,25 +1,43 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
-[NotBuilt]
-public class TournamentManager
+/// <summary>Keeps the events up to date while somebody plays, and tells screens what they need of them.</summary>
+public class TournamentManager : MonoSingleton<TournamentManager>
 {
-    public static TournamentManager Instance { get; } = new();
+    CachedService<TournamentService> _tournamentServiceCache;
 
     /// <summary>Two servers fight each other.</summary>
+    [NotBuilt]
     public bool IsServerClashEventActive() => false;
 
     /// <summary>What the events that the player has joined ask to mark on the map.</summary>
-    public IList<EventHighlights> GetJoinedHighlights() => [];
+    public IList<EventHighlights> GetJoinedHighlights() => _tournamentServiceCache.Service?.GetActiveHighlights() ?? [];
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        base.OnDestroyed();
+    }
+
+    void OnGameSessionStarted() => _tournamentServiceCache.Service?.StartTournamentFetch();
 
     /// <summary>The picture of the event that marks a system.</summary>
+    [NotBuilt]
     public bool TryGetEventCalloutImageIdForGalaxyNode(long nodeId, out IdRefs? image)
     {
         image = null;

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

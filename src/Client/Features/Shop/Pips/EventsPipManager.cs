@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;

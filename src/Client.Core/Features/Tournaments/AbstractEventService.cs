@@ -1,0 +1,78 @@
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>What events and rankings have in common: where they come from, where they are kept, and who else takes part in them.</summary>
+public abstract class AbstractEventService(ServerContext ctx, string productCode, bool evaluateRewards) : BasePlatformService(ctx, productCode)
+{
+    /// <summary>Seconds from one look at the clock to the next.</summary>
+    protected const float DefaultTickDelta = 0.33f;
+
+    /// <summary>How many rows are asked for on each side of the player.</summary>
+    protected const int PeerRanksMaximum = 5;
+
+    protected readonly TournamentsEventContainer _eventContainer = new();
+    protected readonly TournamentServiceDataContainer _dataContainer = new(evaluateRewards);
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        Clear();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        Clear();
+    }
+
+    /// <summary>The path of a request for rows, and the places to be filled in it.</summary>
+    protected abstract (string Path, string[] Places) RanksPath(RankingFetchType fetchType, EventModel eventModel, long allianceId);
+
+    /// <summary>Asks for a part of an event's ranking. The event itself comes back, with the rows in it.</summary>
+    /// <param name="allianceId">Whose members, when they are asked for.</param>
+    protected bool DispatchRanksRequest<T>(RankingFetchType fetchType, EventModel eventModel, CallbackContainer<T>? callbacks, long allianceId = -1)
+        where T : class, ILeaderboard
+    {
+        if (fetchType == RankingFetchType.Unknown || _accountService?.GetInstanceAccount(true) == null)
+            return false;
+
+        var (path, places) = RanksPath(fetchType, eventModel, allianceId);
+        var request = CreateRequest<GetRequest>(Fill(path, places), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (!succeeded)
+            {
+                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+                return;
+            }
+
+            eventModel.DirtyFlagsObservable.EnableImmediateMode = false;
+            var isThere = _dataContainer.UpdateInternalRankings(eventModel.Id, _eventContainer, Services, fetchType);
+            eventModel.DirtyFlagsObservable.EnableImmediateMode = true;
+            if (isThere)
+                callbacks?.OnSuccess?.Invoke((T)(object)eventModel);
+            else
+                callbacks?.OnError?.Invoke(NoAnswer(request));
+        }, null, CallbackErrorHandling.HandleError);
+        return true;
+    }
+
+    protected static GSError NoAnswer(HttpRequest request) => new(400, "Data is missing in service container.", "parsing", request.URL, GSError.ErrorType.CLIENT, "", 0);
+
+    void Clear()
+    {
+        _eventContainer.Clear();
+        _dataContainer.Clear();
+    }
+}

@@ -1,0 +1,54 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
+using Calendar = Orvex.LocalServer.Events.Calendar;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Nobody has to wait for Monday.</summary>
+internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
+{
+    public override string Usage => "event [KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";
+
+    public override string Run(ReadOnlySpan<string> words)
+    {
+        if (words.Length == 0)
+        {
+            return string.Join('\n', book.All.Select(plan => (Plan: plan, Round: calendar.RoundOf(plan))).Where(static turn => turn.Round != null).Select(turn => Describe(turn.Plan, turn.Round!)));
+        }
+
+        var plan = book.Find(words[0]) ?? throw new FormatException();
+        if (words[1] == "begin")
+        {
+            var starts = clock.Now.AddSeconds(double.Parse(words[2], CultureInfo.InvariantCulture));
+            return Describe(plan, calendar.Force(plan, starts, starts.AddSeconds(double.Parse(words[3], CultureInfo.InvariantCulture))));
+        }
+
+        var round = calendar.RoundOf(plan) ?? throw new FormatException();
+        switch (words[1])
+        {
+            case "points":
+                var points = double.Parse(words[2], CultureInfo.InvariantCulture);
+                accounts.People().ForEach(player => scorer.Add(player, plan, round, points));
+                break;
+            case "end":
+                round = calendar.End(plan, round);
+                if (timetable.IsPlanned<RoundExpires>(RoundExpires.Subject(plan, round)))
+                {
+                    timetable.Set<RoundExpires>(RoundExpires.Subject(plan, round), round.Expires);
+                }
+
+                accounts.People().ForEach(player => billboard.TellPoints(player, plan, round));
+                break;
+            default:
+                throw new FormatException();
+        }
+
+        return Describe(plan, round);
+    }
+
+    private string Describe(EventPlan plan, Round round) => $"{plan.Key} {WireTime.Write(round.Starts)} to {WireTime.Write(round.Closes)}, shown until {WireTime.Write(round.Expires)}: "
+        + string.Join(", ", entries.All(plan, round).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{accounts.Find(entry.Player)?.Name} {entry.Points:0.#}")));
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Push;
+using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
+
+namespace Orvex.LocalServer.Events;
+
+/// <summary>The events as a player sees them.</summary>
+internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, PlatformPush push, ServerClock clock)
+{
+    private const string ForPlayers = "generic::player";
+    private const string ForAlliances = "generic::alliance";
+
+    /// <summary>Those of some categories, and what lies in their crates.</summary>
+    /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
+    public ServiceResponse Show(Player player, IReadOnlyCollection<int> categories)
+    {
+        var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan))).Where(static turn => turn.Round != null).ToList();
+        var events = new Messages.Platform.Events
+        {
+            Categories = { categories },
+            Tournaments = { shown.Select(turn => Describe(player, turn.Plan, turn.Round!)) },
+        };
+        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
+        return new ServiceResponse { EntityGroups = { Group(EntityGroup.Types.Type.TournamentBundles, crates), Group(EntityGroup.Types.Type.EventsModel, events) } };
+    }
+
+    public static EventRank Row(Standing standing) => new()
+    {
+        Id = standing.Id,
+        Position = standing.Place,
+        Rank = standing.Place,
+        InstanceId = standing.Instance,
+        ScoreDouble = standing.Points,
+    };
+
+    /// <summary>Tells the player how he stands now.</summary>
+    public void TellPoints(Player player, EventPlan plan, Round round)
+    {
+        if (push.Hears(player.Id))
+        {
+            push.Send(player.Id, new ServiceResponse
+            {
+                EntityGroups =
+                {
+                    Group(EntityGroup.Types.Type.EventNotification, new Messages.Platform.Notifications
+                    {
+                        TournamentNotifications =
+                        {
+                            new EventNotification
+                            {
+                                ConfigId = plan.Key,
+                                Modified = Timestamp.FromDateTime(clock.Now),
+                                PlayerRank = Row(board.RowOf(player, plan, round)),
+                                EntryData = DescribeEntry(player, plan, round),
+                            },
+                        },
+                    }),
+                },
+            }.ToByteArray());
+        }
+    }
+
+    private static EntityGroup Group(EntityGroup.Types.Type type, IMessage record) => new() { Type = type, Group = record.ToByteString() };
+
+    private static Bundle DescribeCrate(EventStep step) => new()
+    {
+        BundleId = step.Crate,
+        BundleTypeString = "virtual",
+        ExternalId = step.Crate.ToString(CultureInfo.InvariantCulture),
+        Metadata = new Metadata { AssetId = "chests/lootchest_1", AssetFilename = "None" },
+        Content = new BundleContent { Static = new ContentItemList { Items = { step.Goods.Select(static good => good.ToContent()) } } },
+    };
+
+    private static EventReward DescribeStep(EventStep step)
+    {
+        var good = step.Goods[0].ToContent();
+        var reward = new EventReward { Position = { step.From, step.To } };
+        (reward.Type, reward.Amount) = step.Crate != 0 ? (string.Create(CultureInfo.InvariantCulture, $"chest_{step.Crate}"), 1) : ($"{good.Type}_{good.Id}", good.Quantity);
+        return reward;
+    }
+
+    private EventModel Describe(Player player, EventPlan plan, Round round)
+    {
+        var model = new EventModel
+        {
+            ConfigId = plan.Key,
+            Source = plan.IsForAlliances ? ForAlliances : ForPlayers,
+            Category = plan.Category,
+            PlacementType = plan.IsRace ? PlacementType.Position : PlacementType.Milestone,
+            GroupName = plan.Key,
+            Schedule = new EventSchedule
+            {
+                Term = plan.Lasts <= TimeSpan.FromDays(1) ? "daily" : plan.Lasts <= TimeSpan.FromDays(7) ? "weekly" : "monthly",
+                RoundNumber = round.Number,
+                Announce = Timestamp.FromDateTime(round.Announced),
+                Start = Timestamp.FromDateTime(round.Starts),
+                Display = Timestamp.FromDateTime(round.Closes),
+                End = Timestamp.FromDateTime(round.Expires),
+                NextStart = Timestamp.FromDateTime(Calendar.StartAfter(plan, round)),
+            },
+            MetaData = new EventMetadata
+            {
+                IsAutoRegister = plan.JoinsItself,
+                ImmediateReward = !plan.IsRace,
+                CanShowcase = plan.IsPromoted,
+                IconAssetId = plan.Icon,
+                IconAssetFilename = plan.Icon,
+                VisualAsset = plan.Picture,
+                VisualAssetFilename = plan.Picture,
+                Priority = plan.Order,
+                ScoringInfo = { plan.Rules.Select(static (_, place) => new EventScoringInfo { Id = place + 1 }) },
+            },
+            Segments = { new EventSegment { Rewards = { plan.Steps.Select(DescribeStep) } } },
+            Ranking = Row(board.RowOf(player, plan, round)),
+            EntryData = DescribeEntry(player, plan, round),
+        };
+        model.JoinCost.AddRange(plan.Price.Select(static price => new Resource { Id = price.Key.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)price.Value }));
+        return model;
+    }
+
+    private EventEntryData DescribeEntry(Player player, EventPlan plan, Round round)
+    {
+        var entry = entries.Find(player, plan, round);
+        return new EventEntryData
+        {
+            IsRegistered = entry != null,
+            CanClaim = prizes.Waiting(player, plan, round).Steps.Count > 0,
+            LastClaimedRewardIndex = entry?.Claimed ?? Entry.NothingClaimed,
+        };
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Events;
+
+/// <summary>content/server/events.xml: all events that there ever are.</summary>
+internal sealed class EventBook
+{
+    private readonly Dictionary<string, EventPlan> _plans;
+
+    public EventBook(LocalServerOptions options)
+    {
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "events.xml"));
+        var plans = file.Root.Elements("event").Select(line => Read(file, line)).ToList();
+        if (plans.GroupBy(static plan => plan.Key).FirstOrDefault(static same => same.Count() > 1) is { } twins)
+        {
+            file.Fault(file.Root, $"{twins.Key} stands here twice.");
+        }
+
+        file.Check();
+        _plans = plans.ToDictionary(static plan => plan.Key);
+    }
+
+    public IEnumerable<EventPlan> All => _plans.Values;
+
+    public EventPlan? Find(string key) => _plans.GetValueOrDefault(key);
+
+    private static EventPlan Read(TableFile file, XElement line)
+    {
+        var key = file.Text(line, "key");
+        var isRace = file.Read<bool>(line, "race", false);
+        var plan = new EventPlan(key, ReadWord<EventCategories>(file, line, "kind"))
+        {
+            IsRace = isRace,
+            IsForAlliances = file.Read<bool>(line, "alliances", false),
+            JoinsItself = file.Read<bool>(line, "joins_itself", false),
+            Opens = DateTime.SpecifyKind(file.Read<DateTime>(line, "opens"), DateTimeKind.Utc),
+            Every = file.Read<TimeSpan>(line, "every"),
+            Lasts = file.Read<TimeSpan>(line, "lasts"),
+            Announced = file.Read<TimeSpan>(line, "announced", TimeSpan.Zero),
+            Shown = file.Read<TimeSpan>(line, "shown", TimeSpan.Zero),
+            Order = file.Read<int>(line, "order", 0),
+            Picture = file.Text(line, "picture"),
+            Icon = file.Text(line, "icon"),
+            IsPromoted = file.Read<bool>(line, "promoted", false),
+            Price = line.Elements("price").ToDictionary(price => file.Read<long>(price, "resource"), price => file.Read<long>(price, "amount")),
+            Rules = [.. line.Elements("points").Select(rule => new PointRule(ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each"), file.Read<int>(rule, "from_level", 0)))],
+            Steps = [.. line.Elements("prize").Select((prize, place) => ReadStep(file, prize, isRace, $"{key}/{place}"))],
+        };
+        if (plan.Lasts <= TimeSpan.Zero || plan.Announced + plan.Lasts + plan.Shown > plan.Every)
+        {
+            file.Fault(line, "It has to be over, and shown no more, before it is announced again.");
+        }
+
+        if (plan.Steps.Zip(plan.Steps.Skip(1)).Any(static pair => pair.First.To >= pair.Second.To))
+        {
+            file.Fault(line, "Prizes stand in the order of their points or places.");
+        }
+
+        return plan;
+    }
+
+    private static EventStep ReadStep(TableFile file, XElement prize, bool isRace, string name)
+    {
+        var goods = prize.Elements().Select(good => Inventory.Find.Read(file, good)).ToList();
+        if (goods.Count == 0 || goods.Exists(static good => good.IsOpen))
+        {
+            file.Fault(prize, "A prize brings something, and everybody can read what.");
+        }
+
+        var to = file.Read<long>(prize, isRace ? "to" : "at");
+        var isOne = goods is [{ Type: not InventoryItemType.InventoryForbiddenTechShard }];
+        return new EventStep(isRace ? file.Read<long>(prize, "from", to) : 0, to, goods, isOne ? 0 : (uint)KeyHash.Of(name));
+    }
+
+    private static T ReadWord<T>(TableFile file, XElement line, string name)
+        where T : struct, Enum
+    {
+        if (!Enum.TryParse<T>(file.Text(line, name).Replace("_", "", StringComparison.Ordinal), ignoreCase: true, out var value))
+        {
+            file.Fault(line, $"There is no such \"{name}\".");
+        }
+
+        return value;
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Events;
+
+/// <summary>What a player wants of one event that is on now.</summary>
+internal abstract class EventHandler(Platform platform, AccountBook accounts, EventBook book, Calendar calendar) : MemberHandler(platform)
+{
+    protected sealed override Reply Handle(Call call, string master)
+    {
+        var player = accounts.PlayersOf(master).Find(player => player.Instance.ToString(CultureInfo.InvariantCulture) == call.Path["home"]) ?? throw Refusal.NotYours();
+        return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan) is { } round ? Handle(call, player, plan, round) : throw EventRefused.Unknown();
+    }
+
+    protected abstract Reply Handle(Call call, Player player, EventPlan plan, Round round);
+}

@@ -1,0 +1,43 @@
+using System;
+using System.Collections.Generic;
+using Orvex.LocalServer.Messages.Platform;
+
+namespace Orvex.LocalServer.Events;
+
+/// <summary>An event that comes again and again.</summary>
+/// <param name="Key">Names it everywhere: its texts, too.</param>
+internal sealed record EventPlan(string Key, EventCategories Category)
+{
+    /// <summary>Places are paid at the end. Otherwise points are, as soon as they are reached.</summary>
+    public bool IsRace { get; init; }
+
+    /// <summary>All members of an alliance gather points together.</summary>
+    public bool IsForAlliances { get; init; }
+
+    /// <summary>Whoever does what it asks takes part.</summary>
+    public bool JoinsItself { get; init; }
+
+    /// <summary>The first start.</summary>
+    public DateTime Opens { get; init; }
+    public TimeSpan Every { get; init; }
+    public TimeSpan Lasts { get; init; }
+
+    /// <summary>So long before its start players see it.</summary>
+    public TimeSpan Announced { get; init; }
+
+    /// <summary>So long after its end players see it, and take their prizes.</summary>
+    public TimeSpan Shown { get; init; }
+
+    public int Order { get; init; }
+    public string Picture { get; init; } = "";
+    public string Icon { get; init; } = "";
+
+    /// <summary>It stands among what is worth a look.</summary>
+    public bool IsPromoted { get; init; }
+
+    public IReadOnlyDictionary<long, long> Price { get; init; } = new Dictionary<long, long>();
+    public IReadOnlyList<PointRule> Rules { get; init; } = [];
+
+    /// <summary>The smallest first; of a race the best places.</summary>
+    public IReadOnlyList<EventStep> Steps { get; init; } = [];
+}

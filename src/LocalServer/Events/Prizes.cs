@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Events;
+
+/// <summary>Pays what players have won: each prize once, whether they claim it or not.</summary>
+internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, Notices notices, GamePush push, ServerClock clock)
+{
+    /// <summary>The prizes that wait for him, and the place of the last one.</summary>
+    public (IReadOnlyList<EventStep> Steps, int Last) Waiting(Player player, EventPlan plan, Round round)
+    {
+        if (entries.Find(player, plan, round) is not { } entry || (plan.IsRace && clock.Now < round.Closes))
+        {
+            return ([], Entry.NothingClaimed);
+        }
+
+        var row = board.RowOf(player, plan, round);
+        if (plan.IsRace)
+        {
+            // One of them is his, and with it he has had all.
+            return entry.Claimed == Entry.NothingClaimed && plan.Steps.FirstOrDefault(step => step.From <= row.Place && row.Place <= step.To) is { } won ? ([won], plan.Steps.Count - 1) : ([], entry.Claimed);
+        }
+
+        var reached = plan.Steps.TakeWhile(step => step.To <= row.Points).ToList();
+        return (reached.Skip(entry.Claimed + 1).ToList(), reached.Count - 1);
+    }
+
+    /// <summary>All that waits for him.</summary>
+    public void Claim(Player player, EventPlan plan, Round round)
+    {
+        if (Pay(player, plan, round).Count == 0)
+        {
+            throw EventRefused.NothingWon();
+        }
+
+        push.AskToSync(player.Id);
+    }
+
+    /// <summary>He learns from a notice what it was.</summary>
+    public void SendUnclaimed(Player player, EventPlan plan, Round round)
+    {
+        var goods = Pay(player, plan, round);
+        if (goods.Count > 0)
+        {
+            notices.Tell(
+                player.Id,
+                new Notification
+                {
+                    ProducerType = NotificationProducerType.PlatformChest,
+                    PlatformChestParams = new Notification.Types.PlatformChestParams
+                    {
+                        ChestsContents = { new Notification.Types.ChestContent { InventoryItems = { goods.Select(static thing => thing.ToItem()) } } },
+                    },
+                },
+                stays: true);
+            push.AskToSync(player.Id);
+        }
+    }
+
+    private List<Find> Pay(Player player, EventPlan plan, Round round)
+    {
+        var (steps, last) = Waiting(player, plan, round);
+        var goods = steps.SelectMany(static step => step.Goods).ToList();
+        if (goods.Count > 0)
+        {
+            entries.SetClaimed(player, plan, round, last);
+            rewards.Give(player, goods);
+        }
+
+        return goods;
+    }
+}

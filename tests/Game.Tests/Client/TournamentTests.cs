@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Events as the client keeps them, with the server's calendar.</summary>
+[Collection("one client")]
+public sealed class TournamentTests : IDisposable
+{
+    private const long Ironvar = 2;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static TournamentService Service => Hub.App.Services.GetService<TournamentService>();
+
+    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>An error that the client logs fails it too.</summary>
+    [Fact]
+    public void AnEventIsAnnouncedJoinedPaidAndOver()
+    {
+        _bench.Control("event hunt begin 120 300");
+        _bench.Control("event lamp_race begin 120 300");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("hunt") != null);
+        var (hunt, race) = (Find("hunt")!, Find("lamp_race")!);
+        Assert.Equal(TournamentState.Upcoming, hunt.RoundSchedule!.CurrentState);
+        Assert.Equal(5, hunt.Tiers.Count);
+        Assert.All(hunt.Tiers, static tier => Assert.NotEmpty(tier.GetRewards(RewardTypes.All)!));
+
+        _bench.Frame = 0.5f;
+        _bench.StepUntil(() => race.RoundSchedule!.CurrentState == TournamentState.Open, 200);
+        _bench.StepUntil(() => hunt.RoundSchedule.CurrentState == TournamentState.Joined);
+        var joined = new List<ITournament>();
+        Service.JoinTournament(race, new CallbackContainer<ITournament>(joined.Add, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => joined.Count > 0);
+        Assert.Equal(TournamentState.Joined, race.RoundSchedule!.CurrentState);
+
+        // Nobody asks for them.
+        var asked = _bench.Asked("event/tournament");
+        _bench.Control("event hunt points 450");
+        _bench.StepUntil(() => hunt.IsRewardClaimable);
+        Assert.Equal((450, asked), (hunt.PointsAccumulated, _bench.Asked("event/tournament")));
+
+        var (before, claimed) = (Purse, new List<int>());
+        Service.ClaimTournamentReward(hunt, new CallbackContainer<int>(claimed.Add, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => claimed.Count > 0 && Purse > before);
+        Assert.False(hunt.IsRewardClaimable);
+
+        _bench.StepUntil(() => race.RoundSchedule.CurrentState == TournamentState.Closed, 2000);
+        Assert.Same(race, Find("lamp_race"));
+    }
+
+    private static EventModel? Find(string key) => Service.TryGetCategory(EventCategories.Standard, out var events) ? events.SingleOrDefault(model => model.ConfigId == key) : null;
+}

@@ -1,0 +1,183 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Storage;
+using Xunit;
+using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What the server says of events, and what it pays.</summary>
+public sealed class EventTests : GameBench
+{
+    private const long Lumerac = 1, Ironvar = 2;
+    private const int Fine = 200, NothingWon = 1, NotOpen = 2, Unknown = 404;
+    private const double Hour = 3600, Day = 24 * Hour;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    private Player Player => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+
+    [Fact]
+    public async Task WhatIsReachedIsPaidOnce()
+    {
+        await SignIn();
+        await Control("event hunt begin 0 3600");
+        var hunt = await Event("hunt");
+        Assert.Equal((false, false, -1), (hunt.EntryData.IsRegistered, hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex));
+        Assert.Equal(NothingWon, await Ask("claim_reward", "hunt"));
+
+        await Control("event hunt points 450");
+        hunt = await Event("hunt");
+        Assert.Equal((true, true, -1, 450.0), (hunt.EntryData.IsRegistered, hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex, hunt.Ranking.ScoreDouble));
+        var before = await Owned(Ironvar);
+        var transaction = Guid.NewGuid().ToString();
+        Assert.Equal(Fine, await Ask("claim_reward", "hunt", transaction));
+        Restart();
+        Assert.Equal(Fine, await Ask("claim_reward", "hunt", transaction));
+        Assert.Equal(NothingWon, await Ask("claim_reward", "hunt"));
+        Assert.Equal(before + Sum("hunt", 0, 2, Ironvar), await Owned(Ironvar));
+
+        hunt = await Event("hunt");
+        Assert.Equal((false, 1), (hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex));
+    }
+
+    [Fact]
+    public async Task WhatNobodyClaimsComesByItselfAndIsTold()
+    {
+        await SignIn();
+        var before = await Owned(Ironvar);
+        await Control("event hunt begin 0 3600");
+        await Control("event hunt points 150");
+        _time.Advance(Hour + 1);
+        Assert.True((await Event("hunt")).EntryData.CanClaim);
+        Assert.Equal(before, await Owned(Ironvar));
+
+        _time.Advance(Host.Get<EventBook>().Find("hunt")!.Shown.TotalSeconds);
+        Assert.Equal(before + Sum("hunt", 0, 1, Ironvar), await Owned(Ironvar));
+        Assert.Single(NewsIn(await Game("POST sync")), static notice => notice.PlatformChestParams != null);
+    }
+
+    [Fact]
+    public async Task ARacePaysPlacesWhenItIsOver()
+    {
+        await SignIn();
+        await Control("event lamp_race begin 60 259200");
+        Assert.Equal(NotOpen, await Ask("register", "lamp_race"));
+        _time.Advance(61);
+        await Control("event lamp_race points 100000000");
+        Assert.Equal(0, (await Event("lamp_race")).Ranking.ScoreDouble);
+        Assert.Equal(Fine, await Ask("register", "lamp_race"));
+        await Control("event lamp_race points 100000000");
+        _time.Advance(2 * Day);
+
+        var rows = await Ranks("lamp_race", 20);
+        Assert.Equal(20, rows.Count);
+        Assert.Equal(Player.Id, rows[0].Id);
+        Assert.Equal(Enumerable.Range(1, 20), rows.Select(static row => row.Position));
+        Assert.True(rows[1].ScoreDouble > rows[19].ScoreDouble && rows[19].ScoreDouble > 0);
+        Assert.Equal(NothingWon, await Ask("claim_reward", "lamp_race"));
+        _time.Advance(Day);
+
+        // Nobody gets any points after the end.
+        var last = await Ranks("lamp_race", 100);
+        _time.Advance(Hour);
+        await Control("event lamp_race points 5");
+        Assert.Equal(last, await Ranks("lamp_race", 100));
+
+        var before = await Owned(Lumerac);
+        Assert.Equal(Fine, await Ask("claim_reward", "lamp_race"));
+        Assert.Equal(NothingWon, await Ask("claim_reward", "lamp_race"));
+        Assert.Equal(before + Sum("lamp_race", 0, 1, Lumerac), await Owned(Lumerac));
+    }
+
+    [Fact]
+    public async Task WhoeverIsFarBehindSeesHisRowBelowTheBest()
+    {
+        await SignIn();
+        await Control("event lamp_race begin 0 259200");
+        Assert.Equal(Fine, await Ask("register", "lamp_race"));
+        await Control("event lamp_race points 1");
+        _time.Advance(2 * Day);
+        var rows = await Ranks("lamp_race", 10);
+        Assert.Equal((11, Player.Id), (rows.Count, rows[^1].Id));
+        Assert.InRange(rows[^1].Position, 60, 151);
+    }
+
+    [Fact]
+    public async Task PointsComeForWhatFleetsHaveDone()
+    {
+        await SignIn();
+        await Control("event hunt begin 0 3600");
+        Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Player, new Feat.Destroyed(null!, 7)));
+        Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
+        _time.Advance(2 * Hour);
+        Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Player, new Feat.Destroyed(null!, 7)));
+        Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
+    }
+
+    /// <summary>Whatever isn't in the list is over for the client: it has to say which categories the list has.</summary>
+    [Fact]
+    public async Task ACategoryWithoutEventsIsAnsweredToo()
+    {
+        await SignIn();
+        var reply = await List("5,15");
+        Assert.Equal([5, 15], reply.Categories.Order());
+        Assert.DoesNotContain(reply.Tournaments, static model => model.ConfigId == "hunt");
+        Assert.Equal(Unknown, await Ask("claim_reward", "nothing"));
+    }
+
+    /// <summary>The calendar repeats for ever, each round is seen for as long as the table says, and none has the number of another.</summary>
+    [Fact]
+    public void EachEventComesAgainForTwentyYears()
+    {
+        foreach (var plan in Host.Get<EventBook>().All)
+        {
+            var (numbers, until) = (new HashSet<int>(), plan.Opens.AddYears(20));
+            for (var starts = plan.Opens; starts < until; starts += plan.Every)
+            {
+                var round = Calendar.RoundAt(plan, starts)!;
+                Assert.Equal((starts, true), (round.Starts, numbers.Add(round.Number)));
+                Assert.Equal(round, Calendar.RoundAt(plan, starts - plan.Announced));
+                Assert.Equal(round, Calendar.RoundAt(plan, round.Expires.AddTicks(-1)));
+                Assert.NotEqual(round, Calendar.RoundAt(plan, round.Expires));
+                Assert.Equal(starts + plan.Every, Calendar.StartAfter(plan, round));
+            }
+        }
+    }
+
+    private long Sum(string key, int first, int end, long resource) =>
+        Host.Get<EventBook>().Find(key)!.Steps.Take(end).Skip(first).SelectMany(static step => step.Goods).Where(good => good.Id == resource).Sum(static good => good.Amount);
+
+    private async Task<Events> List(string categories)
+    {
+        var answer = await Records(HttpMethod.Get, $"tournament/1/{Player.Id}?category={categories}");
+        return Events.Parser.ParseFrom(answer.Single(static record => record.Type == EntityGroup.Types.Type.EventsModel).Group);
+    }
+
+    private async Task<EventModel> Event(string key) => (await List("0")).Tournaments.Single(model => model.ConfigId == key);
+
+    private async Task<List<EventRank>> Ranks(string key, int count) =>
+        [.. EventRanking.Parser.ParseFrom((await Records(HttpMethod.Get, $"rankings/1/{key}?count={count}&start=0&account_id={Player.Id}")).Single().Group).Ranks];
+
+    private async Task<IReadOnlyList<EntityGroup>> Records(HttpMethod method, string path)
+    {
+        using var reply = await Platform(method, "/contents/v1/products/orvex/event/" + path, session: (string)Account["session_id"]!);
+        return EventReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups;
+    }
+
+    private async Task<int> Ask(string what, string key, string? transaction = null) =>
+        (int)(await Post($"/contents/v1/products/orvex/event/{what}/1/{key}?master_session_id={Account["session_id"]}&instance_session_id={Session}", session: (string)Account["session_id"]!, transaction: transaction))["code"]!;
+
+    private async Task<long> Owned(long resource) => (long)Json(await Game("POST sync"))["resources"]![resource.ToString()]!["current_amount"]!;
+}
