@@ -159,6 +159,8 @@ public sealed class ChatTests : IDisposable
     {
         _bench.ArriveAtHome();
         Say("all", "Buy my ore!");
+        Say("me", "You there!");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
         Open(ChatChannelCategory.Global, null);
         _bench.StepUntil(() => Row("Buy my ore!") != null);
         ClickRow("Buy my ore!");
@@ -166,7 +168,9 @@ public sealed class ChatTests : IDisposable
         ClickWords("CONFIRM");
         _bench.Await(SectionID.Chat_Block);
         Say("all", "Really good ore!");
+        Say("me", "Hello?");
         _bench.Pass(1);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.ChatPrivateList));
         Open(ChatChannelCategory.Global, null);
         _bench.Pass(1);
         Assert.DoesNotContain(_bench.Texts, static text => text.Contains("ore!"));

@@ -54,6 +54,7 @@ public partial class ChatService
     {
         _mutedPlayerIDs.Clear();
         _mutedPlayerIDs.AddRange(members);
-        _mutedPlayerIDs.ForEach(RemoveMutedPlayerFromChats);
+        // His lines may have been counted before the list was there.
+        _mutedPlayerIDs.FindAll(RemoveMutedPlayerFromChats).ForEach(_eventContainer.AddMutedPlayer);
     }, null));
 }

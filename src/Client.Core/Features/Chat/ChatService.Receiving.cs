@@ -63,7 +63,7 @@ public partial class ChatService
     public void HandleMessageReceived(string json)
     {
         Message? message = null;
-        if (json.StartsWith("{\"channels\"", StringComparison.Ordinal) || !TryParseMessage(json, ref message) || string.IsNullOrEmpty(message!.ChannelID))
+        if (json.StartsWith("{\"channels\"", StringComparison.Ordinal) || !TryParseMessage(json, ref message) || string.IsNullOrEmpty(message!.ChannelID) || _mutedPlayerIDs.Contains(message.SenderId))
             return;
 
         var channel = message.ChannelID;
@@ -164,14 +164,18 @@ public partial class ChatService
         return hasChanged;
     }
 
-    /// <summary>Somebody whom the player has muted disappears from where many talk.</summary>
-    void RemoveMutedPlayerFromChats(string mutedID)
+    /// <summary>Somebody whom the player has muted disappears from where many talk, and nothing of his is left to be read.</summary>
+    /// <returns>Whether something of his was unread.</returns>
+    bool RemoveMutedPlayerFromChats(string mutedID)
     {
+        var forgotten = _unreadMessageIDs.Values.Sum(unread => unread.RemoveAll(entry => entry.StartsWith(mutedID + SenderEnd, StringComparison.Ordinal)));
         foreach (var (channel, history) in _messageHistory)
         {
             if (!IsPrivateChannel(channel))
                 history.RemoveAll(message => message.SenderId == mutedID);
         }
+
+        return forgotten > 0;
     }
 
     void TakeIn(Message message)

@@ -16,7 +16,9 @@ public partial class ChatService
     const string HistoryKey = "chatHist";
     const string UnreadKey = "chatUnread";
     const long SecondsOfDay = 24 * 60 * 60;
+    const char SenderEnd = ' ';
 
+    /// <summary>By channel. The sender's id stands before each, so that all of his can be taken out.</summary>
     readonly Dictionary<string, List<string>> _unreadMessageIDs = new();
     readonly Dictionary<string, long> _lastReadMessagesTimeStamps = new();
     readonly Dictionary<string, long> _lastMessageTimeStamps = new();
@@ -39,9 +41,10 @@ public partial class ChatService
 
         if (!_unreadMessageIDs.TryGetValue(channel, out var unread))
             _unreadMessageIDs.Add(channel, unread = []);
-        if (unread.Contains(message.MessageId))
+        var entry = message.SenderId + SenderEnd + message.MessageId;
+        if (unread.Contains(entry))
             return;
-        unread.Add(message.MessageId);
+        unread.Add(entry);
         _eventContainer.AddNewMessage(message);
     }
 

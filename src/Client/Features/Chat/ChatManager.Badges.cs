@@ -39,6 +39,12 @@ public partial class ChatManager
         Hub.PipManager.SetPipCount(PipType.ChatPrivateList, GetPrivateChannelsPipCount(), PipNotificationIconType.Number);
     }
 
+    void OnPlayerMuted(string player)
+    {
+        SetAlliancePip();
+        SetPrivatePip();
+    }
+
     void OnPipImportantMessageReceived(Message message)
     {
         if (message.ChannelID == _activeUIChannel)

@@ -160,6 +160,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         AllianceEvents.AllianceJoinedEvent += UpdateAllianceChannel;
         AllianceEvents.AllianceLeftEvent += ResetAllianceChannels;
         AllianceEvents.AllianceKickedEvent += ResetAllianceChannels;
+        ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
         LocalizationCacheDatabase.OnLanguageChanged += OnLanguageChanged;
         SetAlliancePip();
         SetPrivatePip();

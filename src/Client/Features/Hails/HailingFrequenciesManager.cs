@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Starbase;
@@ -234,7 +235,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
             return;
         if (!fleet.IsLocalPlayer)
         {
-            if (IsFresh(hail) && _hailingFrequencySentQueue.Count < MaxVisible && CountActive() < MaxVisible)
+            if (IsFresh(hail) && !ChatManager.Instance.IsPlayerBlocked(fleet.UserId) && _hailingFrequencySentQueue.Count < MaxVisible && CountActive() < MaxVisible)
             {
                 _hailingFrequencySentQueue.Enqueue(hail);
                 Announce(hail.FleetId);
