@@ -23,6 +23,7 @@ public class ConsumableLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _playerConsumablesInfo = Text("consumables_info");
     [Stored] LocaleTextContext _allianceConsumablesInfoTitle = Text("alliance_consumables_info_title");
     [Stored] LocaleTextContext _allianceConsumablesInfo = Text("alliance_consumables_info");
+    [Stored] LocaleTextContext _allianceConsumableActivatedMessageContext = Text("alliance_consumable_activated_message");
 
     public LocaleTextContext ConsumableActivateButton => _consumableActivateButton;
 
@@ -35,6 +36,9 @@ public class ConsumableLocaleSettings : SettingsAsset
     public LocaleTextContext NoConsumablesMessageContext => _noConsumablesMessageContext;
     public LocaleTextContext NoAllianceConsumablesMessageContext => _noAllianceConsumablesMessageContext;
     public LocaleTextContext NoConsumablesAutoReplaceableMessageContext => _noConsumablesAutoReplaceableMessageContext;
+
+    /// <summary>What the player says in the chat of his alliance.</summary>
+    public LocaleTextContext AllianceConsumableActivatedMessageContext => _allianceConsumableActivatedMessageContext;
     public LocaleTextContext TooltipConsumableActiveInOtherSlotHeader => _tooltipConsumableActiveInOtherSlotHeader;
     public LocaleTextContext TooltipConsumableActiveInOtherSlotDescription => _tooltipConsumableActiveInOtherSlotDescription;
     public LocaleTextContext TooltipAllianceConsumablePermissionsRequiredHeader => _tooltipAllianceConsumablePermissionsRequiredHeader;

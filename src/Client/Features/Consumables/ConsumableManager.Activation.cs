@@ -1,13 +1,16 @@
 using System;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -48,7 +51,7 @@ public partial class ConsumableManager
 
         if (!consumable.RequiresSlot)
         {
-            _consumableServiceCache.Service.RequestActivateConsumable(consumable, Locked());
+            _consumableServiceCache.Service.RequestActivateConsumable(consumable, Locked(null));
             return;
         }
 
@@ -65,7 +68,7 @@ public partial class ConsumableManager
             ActivateConsumableInSlotInternal(consumable, slot);
     }
 
-    static CallbackContainer<bool> Locked() => new SemaphoreCallbackContainer<bool>(null, null, ActivateCategory, 0);
+    static CallbackContainer<bool> Locked(OnSuccess<bool>? onSuccess) => new SemaphoreCallbackContainer<bool>(onSuccess, null, ActivateCategory, 0);
 
     /// <summary>A box that the player has turned off says yes.</summary>
     static void Ask(MessageBoxContext question, Action onConfirmed)
@@ -90,9 +93,15 @@ public partial class ConsumableManager
 
     void Send(ConsumableSpec consumable, EntitySlot slot)
     {
-        _consumableServiceCache.Service.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked());
+        _consumableServiceCache.Service.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
         if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
             ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
+    }
+
+    void TellAlliance()
+    {
+        if (_localeSettings != null && ChatManager.Instance.GetAllianceChannel() is { } channel)
+            ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(_localeSettings.AllianceConsumableActivatedMessageContext, false, false), null);
     }
 
     void Listen()
@@ -101,7 +110,15 @@ public partial class ConsumableManager
         ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
         SlotEvents.SlotAssignedItemEvent += OnSlotAssignedItem;
         SlotEvents.SlotItemRemovedEvent += OnSlotItemRemoved;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
+        AllianceEvents.AllianceLeftEvent += RequestSlots;
+        AllianceEvents.AllianceKickedEvent += RequestSlots;
     }
+
+    void OnAllianceJoined(AllianceProfile alliance) => RequestSlots();
+
+    /// <summary>Those of an alliance come and go with it.</summary>
+    static void RequestSlots() => SlotManager.Instance.RequestEntitySlotsOfType(SlotType.Consumable, EntityType.Invalid, null, SyncLevel.None);
 
     void OnBuffExpired(BuffData buff)
     {

@@ -6,6 +6,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -20,17 +22,28 @@ public partial class ModuleConstructionViewController
     [Stored(Optional = true)] GenericButtonContext? _goToButtonContext;
     [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
 
+    /// <summary>On while the button needs an alliance: it offers to find one.</summary>
+    [Stored(Optional = true)] TooltipActionTrigger? _disabledActionTooltip;
+    [Stored(Optional = true)] ActionLocaleSetting? _joinAllianceActionLocaleSetting;
+
     GoToButtonConfig? _activeGoToConfig;
 
     void UpdateGoToButtonState()
     {
         if (_goToButtonWidget != null && _goToButtonContext != null)
         {
-            _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID) : null;
+            _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID && SectionSceneChangeController.IsOpen(entry.GoToSectionId)) : null;
             if (_activeGoToConfig is { } place)
             {
                 _goToButtonContext.MainTextContext.IdentifierParameters = [place.ModuleID];
-                _goToButtonWidget.OverrideInteractable(IsReachable(place));
+                var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && UserProfileManager.Instance.GetLocalUserProfile()?.Alliance == null;
+                _goToButtonWidget.OverrideInteractable(!needsAlliance);
+                if (_disabledActionTooltip != null)
+                {
+                    _disabledActionTooltip.Enabled = needsAlliance;
+                    _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
+                }
+
                 _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
                 _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);
             }
@@ -57,10 +70,6 @@ public partial class ModuleConstructionViewController
         else
             Hub.SectionManager.TriggerSectionChange(place.GoToSectionId, null);
     }
-
-    /// <summary>Armadas are for members of an alliance.</summary>
-    static bool IsReachable(GoToButtonConfig place) => SectionSceneChangeController.IsOpen(place.GoToSectionId)
-        && (place.ModuleID != ModuleIDConsts.ArmadaBuilding || UserProfileManager.Instance.GetLocalUserProfile()?.Alliance != null);
 
     [Serializable]
     public class GoToButtonConfig
