@@ -20,7 +20,7 @@ internal sealed class AllianceNews(AllianceBook book, AllianceRules rules, Notic
 
     /// <summary>Comes before he is out.</summary>
     public void TellOfKick(Alliance alliance, string player) =>
-        Tell(alliance, player, new() { ChangedUserId = player }, NotificationAllianceType.Kicked, NotificationAllianceType.MemberKicked);
+        Tell(alliance, player, new() { ChangedUserId = player }, NotificationAllianceType.Kicked, NotificationAllianceType.MemberKicked, stays: true);
 
     public void TellOfLeader(Alliance alliance, string player) =>
         Tell(alliance, player, new() { ChangedUserId = player, NewRankId = rules.Leader }, NotificationAllianceType.NewLeader, NotificationAllianceType.LeadershipTransferred);
@@ -36,9 +36,9 @@ internal sealed class AllianceNews(AllianceBook book, AllianceRules rules, Notic
         return new Notification { ProducerType = NotificationProducerType.Alliance, AllianceParams = about };
     }
 
-    private void Tell(Alliance alliance, string player, Notification.Types.AllianceParams about, NotificationAllianceType toHim, NotificationAllianceType toOthers)
+    private void Tell(Alliance alliance, string player, Notification.Types.AllianceParams about, NotificationAllianceType toHim, NotificationAllianceType toOthers, bool stays = false)
     {
-        notices.Tell(player, News(alliance.Id, toHim, about));
+        notices.Tell(player, News(alliance.Id, toHim, about), stays);
         TellOthers(alliance.Id, player, News(alliance.Id, toOthers, about));
     }
 }

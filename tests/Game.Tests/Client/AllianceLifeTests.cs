@@ -3,7 +3,9 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -39,8 +41,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         foreach (var room in new[] { SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management })
         {
-            AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
-            _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+            Join();
             Hub.SectionManager.TriggerSectionChange(room, AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Await(room);
             _bench.Pass(1);
@@ -53,12 +54,47 @@ public sealed class AllianceLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasPutOutWhileHeWasAwayIsToldWhenHeComesBack()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance kick"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
+
+        // Not once more after he has come back to them.
+        Join();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.True(AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+        Assert.DoesNotContain("You are no longer in Amber Company", _bench.Texts);
+    }
+
+    [Fact]
+    public void WhatARankAllowsIsSeenAtOnce()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, null);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("who/edit"));
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(() => _bench.Shows("who/edit"));
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Management, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Invite players"));
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !_bench.Texts.Contains("Invite players"));
+    }
+
+    [Fact]
     public void WhatAGiftBringsIsSeenWhereItIsGiven()
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 10000");
-        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
-        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        Join();
         Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
         _bench.Await(SectionID.Alliance_Contribution);
 
@@ -69,21 +105,27 @@ public sealed class AllianceLifeTests : IDisposable
             _bench.StepUntil(() => _bench.Texts.Contains(progress));
         }
 
-        _bench.Control("alliance give 2 1");
-        _bench.Pass(4);
-        Assert.Contains("16 / 880", _bench.Texts);
+        // Also over it, where one gives several times at once.
+        _bench.Click("gifts/more");
+        _bench.StepUntil(static () => Gifts() > 0);
+        var gifts = Gifts();
+        _bench.Control("alliance give 2 9");
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == "96 / 880") == 2);
+        Assert.True(Gifts() < gifts);
     }
 
     [Fact]
     public void WhoHearsThatSomebodyNeedsHelpFindsHisWork()
     {
         _bench.ArriveAtHome();
-        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
-        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        Join();
         _bench.Pass(3);
         _bench.Control("alliance ask");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("could use some help", StringComparison.Ordinal)));
         Assert.Equal(1, AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount());
+        _bench.StepUntil(() => _bench.Shows("all/help"));
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !_bench.Shows("all/help"));
     }
 
     [Fact]
@@ -107,6 +149,15 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Control("alliance help");
         _bench.StepUntil(() => _bench.TextOf("short/job/help/count").StartsWith('1'), 3);
     }
+
+    private void Join()
+    {
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+    }
+
+    /// <summary>How many of the largest gifts end the level.</summary>
+    private static long Gifts() => Scenes.FindAll<InventoryUseRowWidget>().Where(static row => row.Context != null).Select(static row => row.Context.MaxItemsToUse).DefaultIfEmpty().Min();
 
     private string[] Tags() => [.. _bench.Texts.Where(static text => text.Contains("[AMBER]"))];
 }

@@ -43,6 +43,23 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Await(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Hoo.") && text.Contains("b>")));
 
+        // Members find others, too, and come back to where they were.
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Diplomacy_List, null);
+        _bench.StepUntil(() => _bench.Shows("box/find"));
+        _bench.Click("box/find");
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        Assert.False(_bench.Shows("alliance/join"));
+        _bench.ClickText("Amber Company");
+        _bench.Await(SectionID.Alliance_Main);
+        foreach (var room in new[] { SectionID.Alliance_Join, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Main })
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(room);
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("[OWLS]"));
+
         // The way back leads past the forms.
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));

@@ -39,7 +39,7 @@ public sealed class AllianceServiceTests : ClientBench
 
         // Nobody tells the founder: his client looks every half a minute.
         Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
-        StepUntil(() => own.MemberCount == 2, 0.5f);
+        StepUntil(() => own.MemberCount == 2 && heard.Count == 2, 0.5f);
         var member = own.Members[friend];
         StepUntil(() => Service<UserProfileService>().GetUserProfile(friend).AllianceId == Founded);
         Do<AllianceProfile>(done => Alliances.PromoteMember(friend, member.RankId, done));
@@ -53,9 +53,25 @@ public sealed class AllianceServiceTests : ClientBench
         StepUntil(() => answers > 0);
         Step(0.5f, 80);
         Assert.Equal((1, 0L), (answers, Alliances.GetLocalAllianceProfileId()));
-        Assert.Equal(["joined Owls of Weir as 0", "friend 3", "friend 3", "left"], heard);
+        Assert.Equal(["joined Owls of Weir as 0", "friend 4", "friend 3", "friend 3", "left"], heard);
         Assert.NotNull(AskAsOther("POST alliance/get_alliance", Body("alliance_id", Founded)).Result.Error);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WhoChangesOneThingLeavesWhatSomebodyElseHasChangedAMomentAgo()
+    {
+        var friend = EnterWithFriend();
+        Do<AllianceProfile>(done => Alliances.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS", Public = true }, done));
+        Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
+        StepUntil(() => Own.MemberCount == 2, 0.5f);
+        for (var level = 3; level > 0; level--)
+            Do<AllianceProfile>(done => Alliances.PromoteMember(friend, Own.Members[friend].RankId, done));
+
+        var renamed = new JsonObject { ["name"] = "Owls at Noon", ["tag"] = "OWLS", ["slogan"] = "Hoot", ["public"] = true, ["emblem"] = 2 };
+        Assert.Null(AskAsOther("POST alliance/update_alliance", Body("alliance_params", renamed)).Result.Error);
+        Do<AllianceProfile>(done => Alliances.UpdateAllianceProfile(static changed => changed.Announcement = "Meet at dusk.", done));
+        Assert.Equal(("Owls at Noon", "Hoot", 2, "Meet at dusk."), (Own.Name, Own.Slogan, Own.Emblem, Own.Announcement));
     }
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Vantro.OrvexServer.Events;
 public static class AllianceEvents
 {
     public static HubEvent AllianceJobsUpdatedEvent;
+
+    /// <summary>Somebody has risen or fallen, come or gone.</summary>
     public static HubEvent<AllianceRank> AllianceMemberRankChangedEvent;
     public static HubEvent<AllianceProfile> LocalAllianceSyncedEvent;
     public static HubEvent AllianceLeftEvent;

@@ -56,7 +56,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
             AllianceProfile? own = null;
             LookupPlayers.Clear();
             if (Alliances?.TryGetLocalAllianceProfile(out own) == true)
-                LookupPlayers.AddRange(profiles.Where(profile => !own!.TryGetMember(profile.UserId, out _)));
+                LookupPlayers.AddRange(profiles.Where(profile => profile.AllianceId != own!.Id));
             callbackContainer?.OnSuccess?.Invoke(own!);
         }
     }

@@ -64,16 +64,21 @@ public partial class AllianceServerService
     void UpdateMembers(AllianceProfile profile, List<UserProfile> users, AllianceReply reply)
     {
         var player = UserProfileService!.GetLocalUserProfile();
+        var ranks = profile.Members.Values.ToDictionary(static member => member.UserId, static member => member.RankId);
+
         // Who has come or gone bears another tag now, wherever his name stands.
         if (profile.Members.Count > 0)
             UserProfileService.QueueProfileRequest(profile.Members.Keys.Union(reply.Members!.Keys).Except(profile.Members.Keys.Intersect(reply.Members.Keys)));
-        foreach (var left in profile.Members.Keys.Except(reply.Members!.Keys).ToList())
-            profile.Members.Remove(left);
+        foreach (var left in profile.Members.Values.Where(member => !reply.Members!.ContainsKey(member.UserId)).ToList())
+        {
+            profile.Members.Remove(left.UserId);
+            TellOfRank(left);
+        }
 
         ulong might = 0;
         foreach (var user in users.Where(static user => user != null))
         {
-            if (!reply.Members.TryGetValue(user.UserId, out var entry))
+            if (!reply.Members!.TryGetValue(user.UserId, out var entry))
                 continue;
 
             var member = profile.Members.GetValueOrDefault(user.UserId) ?? new AllianceRank();
@@ -85,10 +90,19 @@ public partial class AllianceServerService
                 profile.LeaderUserId = member.UserId;
             might += member.MilitaryMight;
             profile.Members[member.UserId] = member;
+            if (!ranks.TryGetValue(member.UserId, out var former) || former != member.RankId)
+                TellOfRank(member);
         }
 
         profile.SetNumbers(profile.Members.Count, might);
         profile.LocalPlayer = player == null ? null : profile.Members.GetValueOrDefault(player.UserId);
+
+        // What was unknown until now is no news.
+        void TellOfRank(AllianceRank member)
+        {
+            if (ranks.Count > 0 && profile.Id == _localAllianceProfileId)
+                _eventContainer.AddMemberRankChanged(member);
+        }
     }
 
     void TakeContributions(AllianceReply reply)

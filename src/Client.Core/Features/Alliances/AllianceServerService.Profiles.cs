@@ -47,7 +47,7 @@ public partial class AllianceServerService
     public bool TryGetAllianceProfiles(List<long> ids, out List<AllianceProfile> profiles) => _dataContainer.TryGetProfiles(ids, out profiles);
 
     /// <summary>Fetches all that there is about an alliance, with its members.</summary>
-    public void FetchAllianceProfile(long allianceId, CallbackContainer<AllianceProfile>? callbacks)
+    public void FetchAllianceProfile(long allianceId, CallbackContainer<AllianceProfile>? callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)
     {
         if (_waitingForProfile.TryGetValue(allianceId, out var waiting))
         {
@@ -63,7 +63,7 @@ public partial class AllianceServerService
                 Finish(() => callbacks?.OnError?.Invoke(null));
             else
                 TakeProfile(reply, isOwn, new CallbackContainer<AllianceProfile>(profile => Finish(() => callbacks?.OnSuccess?.Invoke(profile)), Fail));
-        }, Fail, callbacks?.OnRetry));
+        }, Fail, callbacks?.OnRetry), errorHandling);
 
         void Fail(GSError error) => Finish(() => callbacks?.OnError?.Invoke(error));
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Runtime.Serialization;
@@ -25,18 +26,21 @@ public partial class AllianceServerService
         }), CallbackErrorHandling.Ignore);
     }
 
-    /// <param name="profile">A copy with the new values: the alliance itself changes when the server has agreed.</param>
-    public void UpdateAllianceProfile(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks)
-    {
-        var request = new AllianceServerRequest { Language = Language, AllianceId = profile.Id };
-        request.SetParams(profile);
-        Ask(GameServerEndpoints.UPDATE_ALLIANCE, SyncLevel.None, request, Then(callbacks, reply =>
+    /// <param name="change">Writes into a copy of the player's alliance: the alliance itself changes when the server has agreed.</param>
+    public void UpdateAllianceProfile(Action<AllianceProfile> change, CallbackContainer<AllianceProfile>? callbacks) =>
+        // The server takes all of it at once, and somebody else may have changed the rest a moment ago.
+        FetchAllianceProfile(_localAllianceProfileId, new CallbackContainer<AllianceProfile>(own =>
         {
-            var known = GetAllianceProfile(profile.Id);
-            Take(reply.Alliance, known);
-            Refresh(known, callbacks);
-        }), CallbackErrorHandling.Ignore);
-    }
+            var changed = new AllianceProfile { Name = own.Name, Tag = own.Tag, Slogan = own.Slogan, Announcement = own.Announcement, Emblem = own.Emblem, Public = own.Public };
+            change(changed);
+            var request = new AllianceServerRequest { Language = Language, AllianceId = own.Id };
+            request.SetParams(changed);
+            Ask(GameServerEndpoints.UPDATE_ALLIANCE, SyncLevel.None, request, Then(callbacks, reply =>
+            {
+                Take(reply.Alliance, own);
+                Refresh(own, callbacks);
+            }), CallbackErrorHandling.Ignore);
+        }, callbacks?.OnError, callbacks?.OnRetry), CallbackErrorHandling.LeaveToCaller);
 
     /// <param name="isInvite">It has asked the player.</param>
     public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks, bool isInvite) =>

@@ -70,7 +70,7 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext RewardInfoTitleContext = Text("crates_title");
     [Stored] public LocaleTextContext RewardInfoDescriptionContext = Text("crates_text");
 
-    // The chat. What is said when somebody comes and goes gets his name.
+    // The chat. The first two the player says himself.
     [Stored] public LocaleTextContext AllianceChatPlayerJoinContext = Text("alliance_chat_player_join");
     [Stored] public LocaleTextContext AllianceChatPlayerLeftContext = Text("alliance_chat_player_left");
 

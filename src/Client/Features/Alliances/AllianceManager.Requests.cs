@@ -10,12 +10,14 @@ namespace Vantro.Orvex.Alliances;
 public partial class AllianceManager
 {
     /// <summary>All that there is about an alliance, with its members.</summary>
-    public void FetchAllianceProfile(long profileId, CallbackContainer<AllianceProfile>? callbacks) => Service?.FetchAllianceProfile(profileId, callbacks);
+    public void FetchAllianceProfile(long profileId, CallbackContainer<AllianceProfile>? callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
+        Service?.FetchAllianceProfile(profileId, callbacks, errorHandling);
 
     public void CreateAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.CreateAlliance(profile, callbacks);
 
-    /// <param name="profile">A copy with the new values: the alliance itself changes when the server has agreed.</param>
-    public void UpdateAllianceProfile(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.UpdateAllianceProfile(profile, callbacks);
+
+    /// <param name="change">Writes into a copy of the player's alliance: the alliance itself changes when the server has agreed.</param>
+    public void UpdateAllianceProfile(Action<AllianceProfile> change, CallbackContainer<AllianceProfile>? callbacks) => Service?.UpdateAllianceProfile(change, callbacks);
     public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.JoinAlliance(profile, callbacks, isInvite: false);
     public void AcceptInvite(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.JoinAlliance(profile, callbacks, isInvite: true);
     public void RejectInvite(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.RejectInvite(profile, callbacks);

@@ -49,7 +49,7 @@ public partial class AllianceManager : IActionHandler
         FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
         {
             ScreenManager.BlockingSpinner.Hide();
-            if (Hub.SectionManager.History.ContainsSectionID(SectionID.Alliance_Main))
+            if (Hub.SectionManager.History.ContainsSectionID(SectionID.Alliance_Main) && Hub.SectionManager.CurrentSection != SectionID.Alliance_Join)
                 Hub.SectionManager.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
             Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);
         }, static _ => ScreenManager.BlockingSpinner.Hide()));

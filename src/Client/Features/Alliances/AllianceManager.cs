@@ -197,6 +197,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         AllianceEvents.AllianceInviteUpdatedEvent += OnInvitesUpdated;
         AllianceEvents.AllianceContributedEvent += OnContributed;
         AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
+        AllianceEvents.AllianceMemberRankChangedEvent += OnMemberRankChanged;
         InventoryEvents.AllianceInventoryUpdatedEvent += OnInventoryUpdated;
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
     }
@@ -266,6 +267,12 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
             _mainContext.DiplomaticAlliancesList = GetLocalAllianceDiplomacyList()?.ToList();
     }
 
+    void OnMemberRankChanged(AllianceRank member)
+    {
+        if (member.UserId == GetLocalAllianceProfile()?.LocalPlayer?.UserId)
+            _mainContext?.UpdateRights();
+    }
+
     void OnInventoryUpdated()
     {
         if (_mainContext != null)
@@ -315,6 +322,5 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     static void Count(PipType type, int count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
 
-    void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => ChatManager.Instance.SendMessage(channel,
-        LocaleUtilities.Localize(new LocaleTextContext(words) { TextParameters = [_userProfileService.Service?.GetLocalUserProfile()?.Name ?? ""] }, false, false), callbacks);
+    static void Say(string channel, LocaleTextContext words, CallbackContainer<string>? callbacks) => ChatManager.Instance.SendMessage(channel, LocaleUtilities.Localize(words, false, false), callbacks);
 }

@@ -2,11 +2,12 @@ using Vantro.Client.Localization;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>What an alliance is called, how large it is, and how the player's own stands to it.</summary>
+/// <summary>What an alliance is called, how large and strong it is, and how the player's own stands to it. Each place shows what it has room for.</summary>
 public class AllianceProfileWidget : Widget<AllianceProfile>
 {
     /// <summary>Passes on what changed once a frame.</summary>
@@ -14,6 +15,9 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _nameWithTag;
     [Stored(Optional = true)] TextLocalizer? _tag;
+    [Stored(Optional = true)] TextLocalizer? _slogan;
+    [Stored(Optional = true)] TextLocalizer? _privacy;
+    [Stored(Optional = true)] TextLocalizer? _militaryMight;
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _memberCount;
 
@@ -24,9 +28,9 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
     [Stored] Color[] _memberCountColours = [Color.White, Color.White];
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] GenericButtonWidget? _allianceProfileButton;
-    [Stored] AllianceLocaleSettings _localeSettings = null!;
     [Stored(Optional = true)] TextLocalizer? _allianceDiplomacy;
 
+    readonly LocaleTextContext _emptySlogan = new("alliance_slogan_empty", "alliances");
     readonly LocaleTextContext _diplomacySymbolContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
     protected override void OnLateUpdate()
@@ -37,7 +41,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
     public void ClearTextParameters()
     {
-        foreach (var label in new[] { _name, _nameWithTag, _tag, _level, _memberCount, _memberCountWithLimit })
+        foreach (var label in new[] { _name, _nameWithTag, _tag, _slogan, _militaryMight, _level, _memberCount, _memberCountWithLimit })
         {
             if (label != null)
                 label.ClearTextParameters();
@@ -61,19 +65,25 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
     protected override void SetWidgetData()
     {
-        var unknown = LocaleUtilities.Localize(_localeSettings.UnknownContext, false, false);
+        var texts = AllianceManager.Instance.Texts;
+        var unknown = LocaleUtilities.Localize(texts.UnknownContext, false, false);
         var (name, tag) = (m_context.Name == "" ? unknown : m_context.Name, m_context.Tag == "" ? unknown : m_context.Tag);
         Show(_name, name);
         if (_nameWithTag != null)
         {
             var isNameless = m_context.Name == "" && m_context.Tag == "";
-            _nameWithTag.SetContext(new LocaleTextContext(isNameless ? _localeSettings.NameContext : _localeSettings.TagAndNameAndDiplomacyStatusContext)
+            _nameWithTag.SetContext(new LocaleTextContext(isNameless ? texts.NameContext : texts.TagAndNameAndDiplomacyStatusContext)
             {
                 TextParameters = isNameless ? [name] : [tag, name, _diplomacySymbolContext]
             });
         }
 
         Show(_tag, tag);
+        if (_slogan != null)
+            _slogan.SetContext(string.IsNullOrEmpty(m_context.Slogan) ? _emptySlogan : new LocaleTextContext(texts.NameContext) { TextParameters = [m_context.Slogan] });
+        if (_privacy != null)
+            _privacy.SetIdentifierParams((int)m_context.Privacy);
+        Show(_militaryMight, m_context.MilitaryMight);
         Show(_level, m_context.Level);
 
         var members = m_context.Metadata?.MemberCount ?? 0;
@@ -86,7 +96,11 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
             _allianceDiplomacy.SetContext(_diplomacySymbolContext);
     }
 
-    void OpenProfile() => AllianceManager.Instance.ShowAllianceProfile(m_context.Id);
+    void OpenProfile()
+    {
+        if (!TutorialManager.IsActive)
+            AllianceManager.Instance.ShowAllianceProfile(m_context.Id);
+    }
 
     static void Show(TextLocalizer? label, params object[] values)
     {

@@ -1,5 +1,5 @@
 using System;
-using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -11,6 +11,9 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Alliances as they might be: open, private and full, with long and with Arabic names.</summary>
 static class AllianceSamples
 {
+    static readonly string[] Members =
+        ["Old Barnaby", "Layla Haddad", "Corvus Nine", "Ingrid Solheim", "Ada", "Maximiliana von Hohenfels", "Бурый медведь", "Tessaly Okonkwo-Brandt", "Pip", "عمر", "Zhou Lan", "Renske", "Jo the Elder", "Quill"];
+
     public static AllianceProfile Alliance(int number)
     {
         var (name, tag, slogan, isPublic) = (number % 5) switch
@@ -23,15 +26,30 @@ static class AllianceSamples
         };
         var alliance = new AllianceProfile { Id = 9000 + number, Name = name, Tag = tag, Slogan = slogan, Emblem = number * 3 % 14, Public = isPublic, Level = 4 + number, LevelSpec = new AllianceLevelSpec { MemberCap = 20 } };
         alliance.SetNumbers(number % 5 == 2 ? 20 : 7 + number, (ulong)(410_000 * (number + 1)));
-        for (var i = 0; i < 7; i++)
+        foreach (var (i, called) in Members.Index())
         {
-            var member = new AllianceRank { UserId = $"sample_{i}", Name = new[] { "Old Barnaby", "Layla Haddad", "Corvus Nine", "Ingrid Solheim", "Ada", "Maximiliana von Hohenfels", "Бурый медведь" }[i], Level = 30 - i, Rank = Math.Min(i, 4), RankId = i, MilitaryMight = (ulong)(90_000 - i * 9_000) };
-            (member.AvatarItem, member.FrameItem) = (SpecManager.Instance.GetCosmeticByArtId(i + 1, CosmeticType.Avatar), SpecManager.Instance.GetCosmeticByArtId(1, CosmeticType.Frame));
-            alliance.Members[member.UserId] = member;
+            var member = alliance.Members[$"sample_{i}"] = new AllianceRank
+            {
+                UserId = $"sample_{i}", Name = called, Level = 30 - 2 * i, Rank = Math.Min(4, (i + 2) / 3), RankId = i, MilitaryMight = (ulong)(1_840_000 / (i + 1)), Contributions = Math.Max(0, 1200 - 100 * i),
+                LastActivity = DateTimeUtils.UtcNow - TimeSpan.FromMinutes(i * i * 40),
+                AvatarItem = SpecManager.Instance.GetCosmeticByArtId(i + 1, CosmeticType.Avatar), FrameItem = SpecManager.Instance.GetCosmeticByArtId(1, CosmeticType.Frame)
+            };
+            if (member.Contributions > 0)
+                alliance.MembersWithContribution.Add(member);
         }
+
         alliance.LeaderUserId = "sample_0";
         alliance.SetFetchStatus(DataStatus.Done);
         return alliance;
+    }
+
+    /// <summary>The player leads the alliance.</summary>
+    public static AllianceSectionContext Own()
+    {
+        var context = AllianceSectionContext.GenerateContext(AllianceManager.Instance);
+        var own = context.Profile = Alliance(0);
+        (own.Announcement, own.LocalPlayer) = ("Bring ore, stay for tea.", own.Members[own.LeaderUserId]);
+        return context;
     }
 
     public static AllianceSectionContext Context(int tab)
@@ -51,6 +69,16 @@ static class AllianceSamples
 public sealed class AllianceMainViewControllerSample : ScreenSample
 {
     public override object Make() => AllianceSamples.Context(0);
+}
+
+public sealed class AllianceMemberViewControllerSample : ScreenSample
+{
+    public override object Make() => AllianceSamples.Own();
+}
+
+public sealed class AllianceManagementViewControllerSample : ScreenSample
+{
+    public override object Make() => AllianceSamples.Own();
 }
 
 public sealed class AllianceSetupViewControllerSample : ScreenSample

@@ -179,6 +179,9 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
 
     public void UpdateResourceList() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
     public void UpdateHelpRequests() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HELP_REQUESTS);
+
+    /// <summary>The player's rank lets him do more or less than before.</summary>
+    public void UpdateRights() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ALLIANCE_PROFILE | DirtyFlagsConsts.DIPLOMACY);
     public void UpdateArmadas() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ARMADAS);
 
     public void UpdateReputationData()

@@ -19,6 +19,9 @@ public class ToastAllianceObserver : ToastObserver
 {
     readonly HashSet<string> _told = [];
 
+    /// <summary>The player was put out while he was away. He hears of it when he is in the game.</summary>
+    readonly List<AllianceParams> _kicksBefore = [];
+
     static Alliances.AllianceManager Manager => Alliances.AllianceManager.Instance;
 
     protected override void Listen()
@@ -27,6 +30,15 @@ public class ToastAllianceObserver : ToastObserver
         AllianceEvents.AllianceInviteRejectedEvent += OnInviteRejected;
         AllianceEvents.AllianceInvitesSentEvent += OnInvitesSent;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    protected override void StopListening() => LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+
+    void OnGameSessionStarted()
+    {
+        _kicksBefore.ForEach(Take);
+        _kicksBefore.Clear();
     }
 
     void OnInviteAccepted(List<long> alliances) => TellOfInvite(alliances[0], _localeSettings.AllianceInviteAcceptedContext);
@@ -51,7 +63,15 @@ public class ToastAllianceObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification?.AllianceParams is { } news && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Alliance") && _told.Add(notification.Uuid))
+            // Whoever was put out has to know why, however late it is and whatever he does.
+            if (notification?.AllianceParams is not { } news)
+                continue;
+            var isKick = news.AllianceNotificationType == NotificationAllianceType.Kicked;
+            if (!isKick && ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Alliance") || !_told.Add(notification.Uuid))
+                continue;
+            if (isKick && !ToastManager.Instance.HasSessionStarted)
+                _kicksBefore.Add(news);
+            else
                 Take(news);
         }
     }
@@ -67,10 +87,8 @@ public class ToastAllianceObserver : ToastObserver
                 Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(ShowInvitation, null));
                 break;
             case NotificationAllianceType.Kicked:
-                if (Manager.TryGetAllianceProfile(news.AllianceId, out var former))
-                    Tell(_localeSettings.AllianceKickPlayerContext, GameEvents.TOASTS_SHOW_NEGATIVE, former.Name);
-                if (isOwn)
-                    Manager.TriggerPlayerKicked();
+                Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(former => TellOfKick(news.AllianceId, former), _ => TellOfKick(news.AllianceId, null)),
+                    CallbackErrorHandling.LeaveToCaller);
                 break;
             case NotificationAllianceType.Promotion when isOwn:
                 TellAfterFetch(_localeSettings.AlliancePromotePlayerContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfRank(news.NewRankId));
@@ -102,6 +120,23 @@ public class ToastAllianceObserver : ToastObserver
                     _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId)));
                 break;
         }
+    }
+
+    /// <param name="former">Null when the alliance has ended since.</param>
+    void TellOfKick(long alliance, AllianceProfile? former)
+    {
+        if (Manager.GetLocalAllianceProfileId() == alliance)
+        {
+            // He may have come back before he was told.
+            if (former?.LocalPlayer != null)
+                return;
+            Manager.TriggerPlayerKicked();
+        }
+
+        if (former != null)
+            Tell(_localeSettings.AllianceKickPlayerContext, GameEvents.TOASTS_SHOW_NEGATIVE, former.Name);
+        else
+            Tell(_localeSettings.AllianceKickEndedContext, GameEvents.TOASTS_SHOW_NEGATIVE);
     }
 
     void ShowInvitation(AllianceProfile alliance) => EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceInvitationContext, _localeSettings.AllianceInvitationIconId, OpenInvitations,

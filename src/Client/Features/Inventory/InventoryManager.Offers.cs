@@ -75,20 +75,23 @@ public partial class InventoryManager
         var context = new InventoryUsePopupContext(ResourceSubtype.Soft, null) { IsDonationUse = true, AllianceProfile = alliance, TitleTextContext = new LocaleTextContext("give_title", "alliances") };
         if (alliance.LevelSpec is { } level && AllianceSort.SortAllowedContribution(level, out var offers))
         {
-            var missing = alliance.ContributionProgressData is { } progress ? (long)(progress.MaxValue - progress.CurrentValue) : 0;
             context.UsableItems.AddRange(offers.Where(static offer => offer.Value.PointsGained > 0).Select(offer => Row(offer.Key, offer.Value)).OfType<InventoryForPopup>());
 
             InventoryForPopup? Row(long resource, AllianceLevelSpec.Types.AllowedContribution offer) =>
                 Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, resource) is not { ResourceData.ResourceType: ResourceSubtype.Hard or ResourceSubtype.Soft } item ? null
                 : new InventoryForPopup(new ResourceData(SpecManager.Instance.GetResourceSpec(resource), offer.Cost), item, false, item, actionHandler, null)
                 {
-                    IsDonationUse = true, AlliancePointsGained = offer.PointsGained, MaxItemsToUse = Math.Min((missing + offer.PointsGained - 1) / offer.PointsGained, _donationItemLimit)
+                    IsDonationUse = true, AlliancePointsGained = offer.PointsGained, MaxItemsToUse = GetGiftsToNextLevel(alliance, offer.PointsGained)
                 };
         }
 
         context.UpdateContext(actionHandler, null, null, null);
         return context;
     }
+
+    /// <param name="points">Of one gift.</param>
+    public static long GetGiftsToNextLevel(AllianceProfile alliance, int points) =>
+        alliance.ContributionProgressData is { } progress ? Math.Min(((long)(progress.MaxValue - progress.CurrentValue) + points - 1) / points, _donationItemLimit) : 0;
 
     /// <summary>Nobody could start it, because all places for such jobs are taken. It is begun as soon as one of them is collected.</summary>
     public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams? nextActionRequestParams, bool isAllianceJob,

@@ -94,6 +94,9 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext AlliancePromotePlayerContext = Text("toast_alliance_promoted");
     [Stored] public LocaleTextContext AllianceDemotePlayerContext = Text("toast_alliance_demoted");
     [Stored] public LocaleTextContext AllianceKickPlayerContext = Text("toast_alliance_kicked");
+
+    /// <summary>When the alliance has ended since, and nobody knows its name.</summary>
+    [Stored] public LocaleTextContext AllianceKickEndedContext = Text("toast_alliance_kicked_ended");
     [Stored] public LocaleTextContext AllianceLeadershipTransferPlayerContext = Text("toast_alliance_leader");
     [Stored] public LocaleTextContext AlliancePromoteMemberContext = Text("toast_alliance_member_promoted");
     [Stored] public LocaleTextContext AllianceDemoteMemberContext = Text("toast_alliance_member_demoted");

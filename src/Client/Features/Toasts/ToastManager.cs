@@ -42,8 +42,10 @@ public class ToastManager : MonoSingleton<ToastManager>
         Listen();
     }
 
+    public bool HasSessionStarted => _gameSessionStartTime != DateTime.MaxValue;
+
     /// <param name="creationTime">Of what the news are about.</param>
-    public bool IsToastExpired(DateTime creationTime, string toastType) => _gameSessionStartTime == DateTime.MaxValue || creationTime < _gameSessionStartTime
+    public bool IsToastExpired(DateTime creationTime, string toastType) => !HasSessionStarted || creationTime < _gameSessionStartTime
         || (DateTimeUtils.UtcNow - creationTime).TotalMinutes > _allowableTimeSinceCreation
         || NavigationDirector.CurrentBattleViewMode != NavigationDirector.BattleViewMode.Off && toastType != Battle;
 
@@ -61,7 +63,7 @@ public class ToastManager : MonoSingleton<ToastManager>
 
     void OnApplicationPause(bool paused)
     {
-        if (!paused && _gameSessionStartTime != DateTime.MaxValue)
+        if (!paused && HasSessionStarted)
             _gameSessionStartTime = DateTimeUtils.UtcNow;
     }
 }

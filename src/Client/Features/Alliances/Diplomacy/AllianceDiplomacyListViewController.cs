@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using static Vantro.Orvex.Alliances.AllianceSectionContext;
@@ -14,6 +15,9 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     [Stored] Animator _animator = null!;
     [Stored] BaseListContainer _list = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
+
+    /// <summary>To all the others.</summary>
+    [Stored] GenericButtonWidget _findButton = null!;
     [Stored] MessageBoxContext _allianceInfoMessageContext = null!;
     [Stored] TextLocalizer _limitLabel = null!;
 
@@ -25,12 +29,14 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
         base.OnDidBindCanvasContext();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
         _infoButton.SubscribeToOnClick(ShowInfo);
+        _findButton.SubscribeToOnClick(Find);
         UpdateDiplomacyLimitText();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _findButton.UnsubscribeFromOnClick(Find);
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
         base.OnAboutToReleaseCanvasContext();
     }
@@ -72,4 +78,6 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     }
 
     void ShowInfo() => MessageBox.Show(_allianceInfoMessageContext);
+
+    static void Find() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
 }

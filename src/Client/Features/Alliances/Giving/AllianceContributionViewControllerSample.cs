@@ -9,10 +9,9 @@ public sealed class AllianceContributionViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var context = AllianceSectionContext.GenerateContext(AllianceManager.Instance);
-        context.Profile = AllianceMemberViewControllerSample.Profile();
-        context.Profile.ContributionProgressData = new LerpableProgressData(620, 0, 1000);
-        context.Profile.LevelSpec = AllianceManager.Instance.GetLevelDetail(3);
+        var context = AllianceSamples.Own();
+        context.Profile!.ContributionProgressData = new LerpableProgressData(620, 0, 1000);
+        context.Profile.LevelSpec = AllianceManager.Instance.GetLevelDetail(context.Profile.Level);
         return context;
     }
 }

@@ -42,6 +42,8 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         AllianceEvents.AllianceJobsUpdatedEvent += UpdateButton;
         AllianceEvents.AllianceLeftEvent -= UpdateButton;
         AllianceEvents.AllianceLeftEvent += UpdateButton;
+        AllianceEvents.AllianceKickedEvent -= UpdateButton;
+        AllianceEvents.AllianceKickedEvent += UpdateButton;
         UpdateButton();
     }
 
@@ -61,6 +63,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
     {
         AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
         AllianceEvents.AllianceLeftEvent -= UpdateButton;
+        AllianceEvents.AllianceKickedEvent -= UpdateButton;
     }
 
     void UpdateButton()

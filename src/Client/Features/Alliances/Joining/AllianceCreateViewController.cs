@@ -165,15 +165,18 @@ public class AllianceCreateViewController : AlliancePage
             EndRequest();
             Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing);
         }, CallbackErrorHandling.HandleError);
-        var sent = new AllianceProfile { Name = Form.Name, Tag = Form.Tag, Slogan = Form.Slogan, Emblem = Form.Emblem, Privacy = Form.Privacy };
         if (isEditing)
         {
-            (sent.Id, sent.Announcement) = (m_context.Profile!.Id, m_context.Profile.Announcement);
-            Manager.UpdateAllianceProfile(sent, callbacks);
+            Manager.UpdateAllianceProfile(Write, callbacks);
+            return;
         }
-        else
-            Manager.CreateAlliance(sent, callbacks);
+
+        var founded = new AllianceProfile();
+        Write(founded);
+        Manager.CreateAlliance(founded, callbacks);
     }
+
+    void Write(AllianceProfile alliance) => (alliance.Name, alliance.Tag, alliance.Slogan, alliance.Emblem, alliance.Privacy) = (Form.Name, Form.Tag, Form.Slogan, Form.Emblem, Form.Privacy);
 
     void OnCreateAllianceSuccess(AllianceProfile profile)
     {

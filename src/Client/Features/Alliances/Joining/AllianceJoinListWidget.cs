@@ -12,39 +12,31 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>An alliance that the player could join, or that has invited him. A click on it shows more.</summary>
-public class AllianceJoinListWidget : Widget<AllianceProfile>
+/// <summary>An alliance that the player could join, or that has invited him. Members of another one read how theirs stands to it. A click on it shows more.</summary>
+public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvider
 {
-    const string FullColour = "#ff6666";
-    const string FreeColour = "#ffffff";
-
     static readonly int State = NameHash.Of("State");
 
     enum Kind
     {
-        Open, Private, Full, Invitation
+        Open, Private, Full, Invitation, Other
     }
 
     [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _allianceNameText = null!;
-    [Stored] TextLocalizer _allianceTagText = null!;
-    [Stored] TextLocalizer _privacyText = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _memberCountText = null!;
-    [Stored] TextLocalizer _scoreText = null!;
+    [Stored] AllianceProfileWidget _facts = null!;
     [Stored] TextLocalizer _statusText = null!;
-    [Stored] ImageSelector _emblemImage = null!;
-    [Stored] GenericButtonWidget _viewButton = null!;
     [Stored] GenericButtonWidget _joinButton = null!;
     [Stored] GenericButtonWidget _acceptButton = null!;
     [Stored] GenericButtonWidget _rejectButton = null!;
+
+    readonly LocaleTextContext _own = new("find_own", "alliances");
+    readonly LocaleTextContext _relation = new("diplomacy_name_{0}", "alliances") { OverrideBaseIdentifier = true };
 
     static AllianceManager Manager => AllianceManager.Instance;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _viewButton.SubscribeToOnClick(OnViewButtonClicked);
         _joinButton.SubscribeToOnClick(OnJoinButtonClicked);
         _acceptButton.SubscribeToOnClick(OnAcceptButtonClicked);
         _rejectButton.SubscribeToOnClick(OnRejectButtonClicked);
@@ -52,29 +44,23 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
     }
 
+    protected override void OnDidBindContext() => _facts.BindDataContext(this, m_context);
+    protected override void OnAboutToReleaseContext() => _facts.ReleaseDataContext();
+
     protected override void SetWidgetData()
     {
-        _allianceNameText.SetTextParameters(m_context.Name ?? "");
-        _allianceTagText.SetTextParameters(m_context.Tag ?? "");
-        _privacyText.SetIdentifierParams((int)m_context.Privacy);
-        _levelText.SetTextParameters(m_context.Level);
-        _memberCountText.SetTextParameters(m_context.IsFull ? FullColour : FreeColour, LocaleUtilities.LocalizeNumber(m_context.MemberCount), LocaleUtilities.LocalizeNumber(m_context.MemberCountLimit));
-        _scoreText.SetTextParameters(m_context.MilitaryMight);
-        _emblemImage.SetIdentifierParams(m_context.Emblem);
+        _facts.RefreshAppearance();
         _joinButton.OverrideInteractable(!m_context.IsFull);
 
-        var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : m_context.IsFull ? Kind.Full : m_context.Privacy == AlliancePrivacy.Private ? Kind.Private : Kind.Open;
-        if (m_context.IsFull)
+        var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : Manager.IsLocalPlayerPartOfAlliance() ? Kind.Other
+            : m_context.IsFull ? Kind.Full : m_context.Privacy == AlliancePrivacy.Private ? Kind.Private : Kind.Open;
+        if (kind == Kind.Other)
+            _statusText.SetContext(new LocaleTextContext(m_context.Id == Manager.GetLocalAllianceProfileId() ? _own : _relation) { IdentifierParameters = [(int)m_context.DiplomacyStatus] });
+        else if (m_context.IsFull)
             _statusText.SetContext(Manager.Texts.AllianceFullContext);
         else if (m_context.Privacy == AlliancePrivacy.Private)
             _statusText.SetContext(Manager.Texts.AlliancePrivateContext);
         _animator.SetIntegerSafe(State, (int)kind);
-    }
-
-    void OnViewButtonClicked()
-    {
-        if (!TutorialManager.IsActive)
-            Manager.ShowAllianceProfile(m_context);
     }
 
     void OnJoinButtonClicked() => Send(_joinButton, Manager.JoinAlliance, Enter, null);

@@ -44,8 +44,22 @@ public class AllianceSetupDirector : AllianceBaseDirector
         return true;
     }
 
-    protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history) => status.CurrentSection != MySectionId ? status.CurrentSection : history.PopToLastThatIsNot(
-    [
-        SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite, SectionID.Alliance_Main, SectionID.Alliance_Management, SectionID.Alliance_Choose_Emblem, SectionID.Leaderboard_Details
-    ]);
+    protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history)
+    {
+        if (status.CurrentSection != MySectionId)
+            return status.CurrentSection;
+
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        {
+            // Whoever has got into his alliance through these pages has a history that ends before it.
+            history.RemoveUntilNot([SectionID.Alliance_Join, SectionID.Alliance_Diplomacy_List]);
+            history.Add(SectionID.Alliance_Main);
+            return SectionID.Alliance_Diplomacy_List;
+        }
+
+        return history.PopToLastThatIsNot(
+        [
+            SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Invite, SectionID.Alliance_Main, SectionID.Alliance_Management, SectionID.Alliance_Choose_Emblem, SectionID.Leaderboard_Details
+        ]);
+    }
 }

@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>The pages for who is in no alliance yet, each with a tab and a section of its own. Whoever leads an alliance finds its form here, without tabs.</summary>
+/// <summary>The pages for who is in no alliance yet, each with a tab and a section of its own. Members look for other alliances here, and whoever leads one finds its form, without tabs.</summary>
 public class AllianceSetupViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     const int FormPage = 1;
@@ -63,6 +63,7 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
     {
         if (m_context == null)
             return;
+        _tabBar.SceneObject.SetActive(!AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
         _animator.SetIntegerSafe(EntryPoint, IsEditing ? FormPage : m_context.SelectedTabIndex);
         if (!IsEditing)
             _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);

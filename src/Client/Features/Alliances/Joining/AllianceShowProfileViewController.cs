@@ -10,16 +10,9 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>An alliance on a card, over whatever led to it, and a way to join.</summary>
-public class AllianceShowProfileViewController : ViewController<AllianceProfile>
+public class AllianceShowProfileViewController : ViewController<AllianceProfile>, IDataContextProvider
 {
-    [Stored] TextLocalizer _allianceNameText = null!;
-    [Stored] TextLocalizer _allianceTagText = null!;
-    [Stored] TextLocalizer _allianceSloganText = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _privacyText = null!;
-    [Stored] TextLocalizer _memberCountText = null!;
-    [Stored] TextLocalizer _militaryMightText = null!;
-    [Stored] ImageSelector _emblemImage = null!;
+    [Stored] AllianceProfileWidget _facts = null!;
     [Stored] GenericButtonWidget _joinButton = null!;
 
     static AllianceManager Manager => AllianceManager.Instance;
@@ -31,20 +24,15 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
         if (m_context is not { } alliance)
             return;
 
-        _allianceNameText.SetTextParameters(alliance.Name ?? "");
-        _allianceTagText.SetTextParameters(alliance.Tag ?? "");
-        _allianceSloganText.SetTextParameters(alliance.Slogan ?? "");
-        _levelText.SetTextParameters(alliance.Level);
-        _privacyText.SetIdentifierParams((int)alliance.Privacy);
-        _memberCountText.SetTextParameters("#ffffff", LocaleUtilities.LocalizeNumber(alliance.MemberCount), LocaleUtilities.LocalizeNumber(alliance.MemberCountLimit));
-        _militaryMightText.SetTextParameters(alliance.MilitaryMight);
-        _emblemImage.SetIdentifierParams(alliance.Emblem);
+        _facts.BindDataContext(this, alliance);
+        _facts.RefreshAppearance();
         _joinButton.OverrideInteractable(alliance.Privacy != AlliancePrivacy.Private && !Manager.IsLocalPlayerPartOfAlliance());
     }
 
     protected override void AboutToHide()
     {
         _joinButton.UnsubscribeFromOnClick(OnJoinButtonClicked);
+        _facts.ReleaseDataContext();
         base.AboutToHide();
     }
 

@@ -41,14 +41,18 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     protected override void AboutToShow()
     {
         base.AboutToShow();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         UpdateCarousel();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _scroller.ClearContents();
     }
+
+    void OnChanged(int flags) => UpdateCarousel();
 
     void UpdateCarousel()
     {

@@ -33,6 +33,9 @@ public partial class AllianceMainViewController
     readonly LocaleTextContext _noLines = new("chat_quiet", "alliances");
     string _chatChannelName = "";
 
+    /// <summary>What the player has written and the server hasn't taken: it waits in the field for another try.</summary>
+    string? _untakenAnnouncement;
+
     void ShowAnnouncement()
     {
         _editAnnouncementButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, Profile));
@@ -43,14 +46,17 @@ public partial class AllianceMainViewController
     {
         TitleLocaleContext = _announcementTitleLocaleContext,
         PlaceHolderText = LocaleUtilities.Localize(_announcementPromptLocaleContext, false, false),
-        InputText = Profile!.Announcement ?? "",
+        InputText = _untakenAnnouncement ?? Profile!.Announcement ?? "",
         CharacterLimit = Manager.GetAllianceConfig()?.AnnouncementSizeLimit ?? Manager.Texts.AnnouncementFallbackCharacterLimit,
         OnConfirmed = text =>
         {
-            var own = Profile!;
-            // The alliance itself changes once the server has agreed.
-            var changed = new AllianceProfile { Id = own.Id, Name = own.Name, Tag = own.Tag, Slogan = own.Slogan, Emblem = own.Emblem, Privacy = own.Privacy, Announcement = text };
-            Manager.UpdateAllianceProfile(changed, new CallbackContainer<AllianceProfile>(_ => ShowAnnouncement(), null, CallbackErrorHandling.HandleError));
+            _untakenAnnouncement = text;
+            Manager.UpdateAllianceProfile(changed => changed.Announcement = text, new CallbackContainer<AllianceProfile>(_ =>
+            {
+                _untakenAnnouncement = null;
+                if (IsSelfAlliance)
+                    ShowAnnouncement();
+            }, static error => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: true)));
         }
     });
 

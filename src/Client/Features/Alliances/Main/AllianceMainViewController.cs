@@ -18,8 +18,6 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>An alliance. The player's own is a house with doors to all that its members do; of any other he sees what everybody may, and can join it.</summary>
 public partial class AllianceMainViewController : AllianceSectionViewController<AllianceSectionContext>
 {
-    const string MemberCountColour = "#ffffff";
-
     static readonly int StateParameter = NameHash.Of("State");
     static readonly int ShowMessage = NameHash.Of("ShowMessage");
 
@@ -29,14 +27,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     }
 
     [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _emblem = null!;
-    [Stored] TextLocalizer _allianceNameText = null!;
-    [Stored] TextLocalizer _allianceTagText = null!;
-    [Stored] TextLocalizer _allianceSloganText = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _memberCountText = null!;
-    [Stored] TextLocalizer _militaryMightText = null!;
-    [Stored] TextLocalizer _privacyText = null!;
+    [Stored] AllianceProfileWidget _facts = null!;
     [Stored] TextLocalizer _notJoinedText = null!;
     [Stored] TextLocalizer _nextRewardText = null!;
 
@@ -56,7 +47,6 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     [Stored] AllianceShowcaseWidget _levelUpShowcase = null!;
     [Stored] AllianceMemberListWidget _allianceMembersList = null!;
 
-    readonly LocaleTextContext _emptySlogan = new("alliance_slogan_empty", "alliances");
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
 
     State _state;
@@ -88,6 +78,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     protected override void AboutToHide()
     {
         StopListening();
+        _facts.ReleaseDataContext();
         _allianceMembersList.ReleaseDataContext();
         _levelUpShowcase.ReleaseDataContext();
         base.AboutToHide();
@@ -147,7 +138,6 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _joinButton.OverrideInteractable(!profile.IsFull && profile.Privacy != AlliancePrivacy.Private);
         _notJoinedText.SetContext(profile.Privacy == AlliancePrivacy.Private ? Manager.Texts.AlliancePrivateLongContext : Manager.Texts.AllianceFullLongContext);
         ShowProfile();
-        ShowAnnouncement();
         ListenToChat();
     }
 
@@ -170,14 +160,8 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     void ShowProfile()
     {
         var profile = Profile!;
-        _emblem.SetIdentifierParams(profile.Emblem);
-        _allianceNameText.SetTextParameters(profile.Name ?? "");
-        _allianceTagText.SetTextParameters(profile.Tag ?? "");
-        _allianceSloganText.SetContext(string.IsNullOrEmpty(profile.Slogan) ? _emptySlogan : new LocaleTextContext(_plain) { TextParameters = [profile.Slogan] });
-        _levelText.SetTextParameters(profile.Level);
-        _memberCountText.SetTextParameters(MemberCountColour, LocaleUtilities.LocalizeNumber(profile.MemberCount), LocaleUtilities.LocalizeNumber(profile.MemberCountLimit));
-        _militaryMightText.SetTextParameters(profile.MilitaryMight);
-        _privacyText.SetIdentifierParams((int)profile.Privacy);
+        _facts.BindDataContext(this, profile);
+        _facts.RefreshAppearance();
 
         _leader.SetActive(profile.TryGetMember(profile.LeaderUserId, out var leader));
         if (leader != null)
@@ -187,6 +171,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
             _leaderFace.RefreshAppearance();
         }
 
+        ShowAnnouncement();
         ShowLevel(profile);
         ShowMembers();
     }

@@ -25,7 +25,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         PopupStyleNone, PopupStyleProfile, PopupStyleActions
     }
 
-    [Stored] BaseListContainer _scroller = null!;
+    [Stored] SmartScroller _scroller = null!;
     [Stored] bool _shouldIncludeMembersWithNoContributions;
     [Stored] PopupStyle _popupStyle;
 
@@ -45,6 +45,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
     List<LeaderboardRankingDataContext> _carouselWidgetContexts = [];
     PlayerContextPopupWidget? _popup;
     int _indexPosition;
+    bool _isListed;
 
     protected override void SetWidgetData()
     {
@@ -52,7 +53,11 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         _members.Clear();
         _members.AddRange(Listed());
         _carouselWidgetContexts = CreateCarouselWidgetContextsFromAllianceMembers();
-        _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
+        if (_isListed)
+            _scroller.Refill(this, _carouselWidgetContexts);
+        else
+            _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
+        _isListed = true;
     }
 
     protected override void OnAboutToReleaseContext()
@@ -61,6 +66,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         ReleasePlayerPopup();
         DisableInputBlocker();
         _members.Clear();
+        _isListed = false;
     }
 
     IEnumerable<AllianceRank> Listed()

@@ -2,8 +2,8 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Whose members are listed, and how.</summary>
-public class AllianceMemberListWidgetContext
+/// <summary>Whose members are listed, and how. A list that gets the same once more shows what has changed, and stays where it is.</summary>
+public record AllianceMemberListWidgetContext
 {
     public AllianceProfile Profile = null!;
     public AllianceMemberListWidget.SortCriteria Sort;

@@ -44,6 +44,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         InitialiseDropdowns();
         RefreshMemberList();
         AllianceEvents.AllianceMemberRankChangedEvent += AllianceMemberRankChangedEventHandler;
+        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
         CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         _permissionsScroller.ClearAndGenerateContents(this, AlliancePermissionListWidgetContext.All(AllianceManager.Instance.AllianceSettings));
     }
@@ -55,6 +56,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _membersList.ReleaseDataContext();
         AllianceEvents.AllianceMemberRankChangedEvent -= AllianceMemberRankChangedEventHandler;
+        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _permissionsScroller.ClearContents();
     }
@@ -114,5 +116,11 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     }
 
     void AllianceMemberRankChangedEventHandler(AllianceRank member) => RefreshMemberList();
-    void OnChanged(int flags) => RefreshMemberList();
+    void OnLocalAllianceSynced(AllianceProfile profile) => RefreshMemberList();
+
+    void OnChanged(int flags)
+    {
+        InitialiseDropdowns();
+        RefreshMemberList();
+    }
 }

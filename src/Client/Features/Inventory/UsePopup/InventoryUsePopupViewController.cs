@@ -3,6 +3,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -14,6 +15,9 @@ namespace Vantro.Orvex.Inventories;
 /// </summary>
 public class InventoryUsePopupViewController : ViewController<InventoryUsePopupContext>, IDataContextProvider
 {
+    /// <summary>Of gifts to the alliance, beside the kinds of <see cref="ResourceSubtype"/>.</summary>
+    const int DonationType = 200;
+
     static readonly int TypeParameter = NameHash.Of("type");
     static readonly int ShieldActiveParameter = NameHash.Of("ShieldActive");
     static readonly int InventoryParameter = NameHash.Of("inventory");
@@ -31,7 +35,11 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     [Stored] TextLocalizer _resourceBatchInventoryUseTitle = null!;
     [Stored] ResourceCostWidget _resourceCostWidget = null!;
     [Stored] TextLocalizer _genericTitle = null!;
+    [Stored] TextLocalizer _donationAllianceLevel = null!;
+    [Stored] SimpleProgressBarWidget _donationProgressBar = null!;
 
+    /// <summary>How far the alliance is on its way to the next level.</summary>
+    LerpableProgressData? _donationProgressData;
     bool _wasTouchBlocked;
 
     protected override void OnDidBindCanvasContext()
@@ -62,6 +70,16 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
             _shieldCountdown.RefreshAppearance();
         }
 
+        if (m_context.AllianceProfile is { ContributionProgressData: { } progress } alliance)
+        {
+            _donationProgressData = new LerpableProgressData(progress);
+            _donationProgressData.DirtyFlagsObservable.EnableImmediateMode = true;
+            _donationProgressBar.BindDataContext(this, _donationProgressData);
+            _donationProgressBar.RefreshAppearance();
+            _donationAllianceLevel.SetTextParameters(alliance.Level);
+            AllianceEvents.AllianceContributedEvent += OnAllianceContributed;
+        }
+
         if (m_context.TitleTextContext is { } title)
             _genericTitle.SetContext(title);
         UpdateTypeAnimator();
@@ -75,6 +93,8 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         _jobWidget.ReleaseDataContext();
         _resourceCostWidget.ReleaseDataContext();
         _shieldCountdown.ReleaseDataContext();
+        AllianceEvents.AllianceContributedEvent -= OnAllianceContributed;
+        _donationProgressBar.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
     }
 
@@ -105,7 +125,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
 
     void UpdateTypeAnimator()
     {
-        _typeAnimator.SetInteger(TypeParameter, (int)m_context.ResourceSubtype);
+        _typeAnimator.SetInteger(TypeParameter, m_context.IsDonationUse ? DonationType : (int)m_context.ResourceSubtype);
         _typeAnimator.SetBool(ShieldActiveParameter, m_context.ShieldData?.IsShieldActive == true);
         _typeAnimator.SetBool(InventoryParameter, m_context.IsUseFromInventory);
         _typeAnimator.SetBool(HasItemsParameter, m_context.UsableItems.Count > 0);
@@ -135,6 +155,16 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     {
         if (m_context is { ResourceSubtype: ResourceSubtype.ResourceBatch })
             CloseIfDone();
+    }
+
+    /// <summary>The player or somebody else has given something: less is missing now.</summary>
+    void OnAllianceContributed(AllianceProfile alliance)
+    {
+        if (alliance.Id != m_context.AllianceProfile!.Id || alliance.ContributionProgressData is not { } progress)
+            return;
+        _donationProgressData!.SetValuesAndStorePrevious((float)progress.CurrentValue, (float)progress.MinValue, (float)progress.MaxValue);
+        _donationAllianceLevel.SetTextParameters(alliance.Level);
+        m_context.UsableItems.ForEach(row => row.MaxItemsToUse = InventoryManager.GetGiftsToNextLevel(alliance, row.AlliancePointsGained));
     }
 
     void OnShieldDisabled() => _typeAnimator.SetBool(ShieldActiveParameter, false);

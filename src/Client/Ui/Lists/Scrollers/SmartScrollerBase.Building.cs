@@ -53,6 +53,17 @@ public abstract partial class SmartScrollerBase
         OnContentUpdated?.Invoke();
     }
 
+    /// <summary>Shows what the same list holds by now, at the place to which the player has scrolled.</summary>
+    public void Refill(IDataContextProvider provider, IList dataList)
+    {
+        var position = ContentPosition;
+        ClearAndGenerateContents(provider, dataList);
+        if (!IsInitialized)
+            return;
+        ContentPosition = Math.Clamp(position, 0, Math.Max(0, ContentSize - ViewportSize));
+        MoveWindows();
+    }
+
     public override void ClearContents() => ClearContents(forceDestroy: false);
 
     public virtual void ClearContents(bool forceDestroy)
