@@ -1,7 +1,10 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Chat;
 using Vantro.Orvex.Emojis;
 using Xunit;
 
@@ -31,6 +34,18 @@ public sealed class EmojiTests : IDisposable
         _bench.Press(Key.Enter);
         Assert.Equal("", Line);
         Assert.Equal("😍", EmojiManager.Instance.RecentEmojis[0].Unicode);
+
+        // Others are picked from the list of all, where they stand after those used last.
+        _bench.Click("toggle");
+        _bench.Pass(1);
+        Assert.Equal("😍", Scenes.FindAll<EmojiButtonWidget>()[0].Context.Emoji);
+        _bench.Click("line");
+        Typed("to the ");
+        _bench.Click("search");
+        _bench.Type("star");
+        _bench.Step();
+        _bench.Click(Assert.Single(Scenes.FindAll<EmojiButtonWidget>(), static button => button.Context != null));
+        Assert.Equal("to the ⭐", Line);
     }
 
     [Theory]
@@ -39,11 +54,13 @@ public sealed class EmojiTests : IDisposable
     [InlineData("no sign: 12 é — ©", "")]
     public void EachEmojiOfATextIsFoundOnce(string text, string found) => Assert.Equal(found, string.Join(' ', EmojiInputHelper.GetEmojisFromText(text)));
 
-    private string Line => Vantro.Engine.Scenes.FindAll<Vantro.Engine.Ui.TextField>().Single().Text;
+    private string Line => Field.Text;
+
+    private TextField Field => _bench.Find("line").GetComponent<TextField>()!;
 
     private string Typed(string text)
     {
-        Vantro.Engine.Scenes.FindAll<Vantro.Engine.Ui.TextField>().Single().Text = "";
+        Field.Text = "";
         _bench.Type(text);
         return Line;
     }

@@ -6,6 +6,8 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.ForbiddenTechs;
+using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -50,6 +52,9 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
     [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
+
+    /// <summary>The greeting that the ship carries.</summary>
+    [Stored(Optional = true)] HailingFrequencyItemWidget? _hailingFrequencyItemWidget;
 
     /// <summary>The wild machine aboard; gone when there is none.</summary>
     [Stored(Optional = true)] ForbiddenTechSlotWidget? _techSlotWidget;
@@ -130,6 +135,9 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _hullInfoWidget.Present(DataProvider, target.Ship);
         _appliedCosmeticsInfoWidget.SetShown(target.HasVisibleCosmetics);
         _appliedCosmeticsInfoWidget.Present(DataProvider, target.TryGetCosmetics(out var looks) ? new AppliedCosmeticsInfoWidgetContext(looks) : null);
+        var hail = looks != null && looks.TryGetValue((int)Cosmetic.CosmeticSlot.Hailing_Frequency, out var id) ? SpecManager.Instance.GetCosmetic(id) : null;
+        _hailingFrequencyItemWidget.SetShown(hail != null);
+        _hailingFrequencyItemWidget.Present(DataProvider, hail == null ? null : new HailingFrequencyItemContext(hail, false));
         var machine = target is { IsPlayer: true, PlayerFleetData: { } fleetOfPlayer }
             ? ForbiddenTechSlotContext.CreateContext(fleetOfPlayer.Ship, fleetOfPlayer.UiOrderIndex)
             : ForbiddenTechSlotContext.CreateContext(target.FleetDeployedData, 0);
@@ -145,7 +153,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     {
         base.OnAboutToReleaseContext();
         BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
-        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
+        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _hailingFrequencyItemWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
             widget.Drop();
         ToggleInfo(false);
     }

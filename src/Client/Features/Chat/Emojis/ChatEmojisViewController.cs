@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Emojis;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Chat;
+
+/// <summary>
+/// Emoji for the line that the player writes: smiles and codes turn into them, a code that was begun offers those that fit, and a list has all of them.
+/// The chat leaves it off: there is nothing to see of it before <see cref="TurnOn"/>.
+/// </summary>
+public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISmartScrollerPrefabProvider
+{
+    const int MostOffered = 4;
+
+    /// <summary>Opens the list.</summary>
+    [Stored] SceneObject _emojiToggle = null!;
+    [Stored] VisibilityController _emojiPanel = null!;
+    [Stored] SelectableList _emojiList = null!;
+    [Stored] RectTransform _headerTemplate = null!;
+    [Stored] TextField _searchInputField = null!;
+    [Stored] Button _clearSearchButton = null!;
+    [Stored] TextField _chatInputField = null!;
+    [Stored] InputFieldKeyOverride _chatInputKeyOverride = null!;
+
+    /// <summary>Those that fit the code.</summary>
+    [Stored] SelectableList _shortcodeList = null!;
+
+    readonly EmoticonInputParser _emoticonParser = new();
+    readonly ShortcodeInputParser _shortcodeParser = new();
+    readonly ShortcodeWindowListener _shortcodeWindow = new();
+    readonly List<EmojiShortcodeButtonWidgetContext> _offered = [];
+    bool _isOn;
+
+    public bool UsesHeaders => true;
+    public bool HasMultipleHeaderPrefabs => false;
+    public string SearchText => _searchInputField.Text;
+    public bool IsSearching => SearchText.Length > 0;
+
+    static EmojiManager Emojis => EmojiManager.Instance;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!_isOn)
+            return;
+        _emoticonParser.Release();
+        _shortcodeParser.Release();
+        _shortcodeWindow.Release();
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_CHAT_ON_MESSAGE_SEND, OnSent);
+    }
+
+    public RectTransform GetPrefabForHeader(int index, object data) => _headerTemplate;
+
+    public void TurnOn()
+    {
+        if (_isOn)
+            return;
+
+        _isOn = true;
+        Emojis.Build();
+        _emojiToggle.SetActive(true);
+        _emojiPanel.AboutToShowEvent += (_, _) => FillList(SearchText);
+        _emojiList.SelectedElementChangedEvent += (_, picked) => Write((picked as EmojiButtonWidgetContext)?.Emoji);
+        _searchInputField.Changed.Add(FillList);
+        _clearSearchButton.Clicked.Add(() => _searchInputField.Text = "");
+
+        _emoticonParser.Initialize(_chatInputField);
+        _shortcodeParser.Initialize(_chatInputField);
+        _shortcodeWindow.Initialize(_chatInputField, Offer, () => Offer(null));
+        _shortcodeList.SelectedElementChangedEvent += (_, picked) => Write((picked as EmojiShortcodeButtonWidgetContext)?.Emoji);
+        _chatInputKeyOverride.AddAction(Key.Enter, () => Write(_offered.FirstOrDefault()?.Emoji));
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_CHAT_ON_MESSAGE_SEND, OnSent);
+    }
+
+    static IEnumerable<Emoji> Find(string search) => Emojis.Emojis.Where(emoji => emoji.Shortcodes.Concat(emoji.Tags).Any(word => word.StartsWith(search, StringComparison.OrdinalIgnoreCase)));
+
+    static void OnSent(HashedGameEvent gameEvent, object? text) => Emojis.OnChatMessageSent(text);
+
+    void FillList(string search)
+    {
+        List<EmojiButtonWidgetContext> buttons = [];
+        List<SimpleTuple<int, object>> headers = [];
+        if (search.Length > 0)
+        {
+            Add(Emojis.LocaleSettings.GroupSearchResultsTextContext, Find(search));
+        }
+        else
+        {
+            Add(Emojis.LocaleSettings.GroupRecentTextContext, Emojis.RecentEmojis);
+            foreach (var group in Emojis.Groups)
+                Add(group.NameContext, group.Emojis);
+        }
+
+        _emojiList.ClearAndGenerateContents(this, buttons, headers);
+        _emojiList.ResetSelection();
+
+        void Add(LocaleTextContext name, IEnumerable<Emoji> emojis)
+        {
+            var first = buttons.Count;
+            buttons.AddRange(emojis.Select(static emoji => new EmojiButtonWidgetContext(emoji.Unicode)));
+            if (buttons.Count > first)
+                headers.Add(new SimpleTuple<int, object>(first, new EmojiHeaderWidgetContext(name)));
+        }
+    }
+
+    /// <param name="search">Null when no code was begun.</param>
+    void Offer(string? search)
+    {
+        _offered.Clear();
+        if (search != null)
+            _offered.AddRange(Find(search).Take(MostOffered).Select(emoji => new EmojiShortcodeButtonWidgetContext(emoji.Unicode, emoji.Shortcodes.FirstOrDefault(emoji.Label), search)));
+        _shortcodeList.SceneObject.SetActive(_offered.Count > 0);
+        _shortcodeList.ClearAndGenerateContents(this, _offered);
+        _shortcodeList.ResetSelection();
+    }
+
+    /// <summary>It takes the place of the code that was begun.</summary>
+    /// <returns>False when there is none.</returns>
+    bool Write(string? emoji)
+    {
+        if (emoji == null)
+            return false;
+
+        var position = _chatInputField.CaretPosition;
+        var text = ShortcodeWindowListener.ClearSearch(_chatInputField.Text, ref position);
+        _chatInputField.Focus();
+        EmojiInputHelper.SetInputText(_chatInputField, text.Insert(position, emoji));
+        _chatInputField.CaretPosition = position + emoji.Length;
+        _emojiList.ResetSelection();
+        return true;
+    }
+}

@@ -1,0 +1,17 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Chat;
+
+public sealed class EmojiHeaderWidgetContext(LocaleTextContext textContext)
+{
+    public LocaleTextContext TextContext => textContext;
+}
+
+/// <summary>What a group of emoji is called.</summary>
+public class EmojiHeaderWidget : Widget<EmojiHeaderWidgetContext>
+{
+    [Stored] TextLocalizer _headerText = null!;
+
+    protected override void SetWidgetData() => _headerText.SetContext(m_context.TextContext);
+}
