@@ -90,6 +90,24 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsExplainedOverADialogueCanBeClosedAndTheDialogueGoesOn()
+    {
+        var words = Arrive();
+        Begin(words.Report);
+        Reads("Commander. The mail ship brought one letter too many.");
+        _bench.Control("give module 33 1");
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.Pass(1);
+        _bench.Click("box/next");
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(1);
+        _bench.Click("skip");
+        Reads("It has no street, no station and no star. It has an hour. Somebody thought that would do.");
+    }
+
+    [Fact]
     public void TheNextDialogueMayBeginWithTheEndOfTheLastOne()
     {
         var words = Arrive();

@@ -79,12 +79,13 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         m_context.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
+    /// <summary>Also over a dialogue, which goes on afterwards.</summary>
     void Close()
     {
         if (m_context.HasNextSection)
             Hub.SectionManager.TriggerSectionChange(m_context.NextSectionID, null);
         else
-            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            Hub.SectionManager.TriggerGoBackToLastValidSection(force: true);
     }
 
     void Refresh(int flags)
