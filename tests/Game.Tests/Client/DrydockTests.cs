@@ -173,15 +173,28 @@ public sealed class DrydockTests : IDisposable
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
         _bench.Await(SectionID.ShipManagement_Details);
         _bench.Pass(2);
-        Assert.InRange(FromCamera(fleets[0]), 50, 600);
+        var distance = FromCamera(fleets[0]);
+        Assert.InRange(distance, 50, 600);
 
-        // On and back at once: it is light again, and the first one is looked at.
+        // Who comes back to a ship finds it as it was.
+        _bench.Click("next");
+        _bench.Pass(2);
+        _bench.Click("previous");
+        _bench.Pass(2);
+        Assert.InRange(FromCamera(fleets[0]), distance * 0.97f, distance * 1.03f);
+
+        // On and back at once: it never gets wholly dark, and the first one is looked at.
         var darkness = _bench.Find("ship/darkness").GetComponent<CanvasGroup>()!;
         _bench.Click("next");
         _bench.Pass(0.1f);
         Assert.True(darkness.Alpha > 0);
         _bench.Click("previous");
-        _bench.Pass(2);
+        for (var i = 0; i < 20; i++)
+        {
+            _bench.Pass(0.05f);
+            Assert.True(darkness.Alpha < 1);
+        }
+
         Assert.Equal(0, darkness.Alpha);
         Assert.InRange(FromCamera(fleets[0]), 50, 600);
         Assert.True(FromCamera(fleets[1]) > FromCamera(fleets[0]));

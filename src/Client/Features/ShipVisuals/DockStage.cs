@@ -24,7 +24,7 @@ public class DockStage : ShipStage
     const float FreeTurn = 74;
     const float SwayTime = 44;
     const float Sway = 13;
-    const float NotchesNearer = 1.2f;
+    const float UsualNearness = 0.12f;
     const float SecondsToClear = 0.6f;
 
     static readonly Color _shade = new(0.016f, 0.024f, 0.047f, 0.62f);
@@ -79,7 +79,7 @@ public class DockStage : ShipStage
 
         _freeYaw = FindView(dock.Place, stationMiddle);
         (Yaw, Tilt, _swayed) = (_freeYaw, -13, 0);
-        Approach(NotchesNearer);
+        _wantedNearness = IsScanned ? 0 : UsualNearness;
         OnUpdate();
     }
 

@@ -17,7 +17,6 @@ public abstract class ShipStage : Behaviour
     const float SecondsToBroadside = 0.5f;
     const float SecondsToMove = 0.5f;
 
-    // Of the way to the camera.
     const float Nearest = 0.5f;
     const float ShareANotch = 0.1f;
     const float SecondsToApproach = 0.12f;
@@ -33,9 +32,11 @@ public abstract class ShipStage : Behaviour
     /// <summary>Turns, and the ship with it.</summary>
     protected Transform _place = null!;
 
+    /// <summary>Of the way to the camera.</summary>
+    protected float _wantedNearness;
+
     float _aside = 1;
     float _nearness;
-    float _wantedNearness;
     float _approachVelocity;
     bool _isScanned;
     float? _wantedYaw;

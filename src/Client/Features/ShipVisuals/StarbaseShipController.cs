@@ -57,7 +57,7 @@ public class StarbaseShipController : Behaviour
             return;
 
         var side = cameraMovement switch { CameraMovement.Right => -1, CameraMovement.Left => 1, _ => 0 };
-        if (side == 0)
+        if (side == 0 || IsInView(fleetData))
             Show(fleetData, 0);
         else
             _focusCoroutine = StartRoutine(GoOn(fleetData, side));
@@ -111,6 +111,9 @@ public class StarbaseShipController : Behaviour
     }
 
     static bool IsAtHome(FleetPlayerData fleet) => fleet.IsHome || !fleet.HasShip;
+
+    /// <summary>Who goes on and back at once still has it before him.</summary>
+    bool IsInView(FleetPlayerData fleet) => _inDock != null && IsAtHome(fleet) && DrydockFleetVisuals.Of(fleet)?.FleetPopulator == _dock;
 
     static bool IsDock(SectionID section) => section is SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
 
