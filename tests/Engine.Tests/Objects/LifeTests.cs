@@ -119,6 +119,16 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(0, Routines.Count);
     }
 
+    /// <summary>As a singleton that somebody asks for once more, to take his leave of it.</summary>
+    [Fact]
+    public void What_is_called_back_at_the_end_doesnt_outlive_it()
+    {
+        var caller = new SceneObject("o").AddComponent<Caller>();
+        Loop.End();
+        Assert.True(caller.Called == null);
+        Assert.Equal("created enabled disabled destroyed", string.Join(' ', Seen));
+    }
+
     [Fact]
     public void A_child_that_leaves_as_it_wakes_lets_the_next_one_wake()
     {
@@ -192,6 +202,17 @@ public sealed class LifeTests : IDisposable
         protected override void OnDisabled() => Seen.Add("disabled");
 
         protected override void OnDestroyed() => Seen.Add("destroyed");
+    }
+
+    private sealed class Caller : Behaviour
+    {
+        public Witness? Called { get; private set; }
+
+        protected override void OnDestroyed()
+        {
+            Called = new SceneObject("called").AddComponent<Witness>();
+            Called.SceneObject.KeepAcrossScenes();
+        }
     }
 
     /// <summary>Does in its last hooks all that an object could go on living by.</summary>

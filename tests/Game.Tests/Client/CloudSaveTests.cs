@@ -98,7 +98,7 @@ public sealed class CloudSaveTests : StartBench
     }
 
     /// <summary>Whoever sets a flag doesn't save it, and one failed save costs nothing.</summary>
-    [Fact(Skip = "Fails after certain other tests in the same process, never alone: then the flags are not saved at all, though preferences are. Its cause has to be found.")]
+    [Fact]
     public async Task NewFlagsSaveThemselvesAndStayWithTheirPlayer()
     {
         // What an older version of the game has left on the device.
