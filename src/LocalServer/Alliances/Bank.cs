@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
@@ -18,10 +19,11 @@ internal sealed class Bank
     private readonly Membership _members;
     private readonly ResourceStock _stock;
     private readonly GamePush _push;
+    private readonly Witnesses _witnesses;
 
-    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push)
+    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push, Witnesses witnesses)
     {
-        (_database, _book, _rules, _members, _stock, _push) = (database, book, rules, members, stock, push);
+        (_database, _book, _rules, _members, _stock, _push, _witnesses) = (database, book, rules, members, stock, push, witnesses);
         _database.Table("alliance_resource (alliance int, id int, amount int, primary key (alliance, id)) without rowid");
         _database.Run($"delete from alliance_resource where alliance not in (select id from alliance)");
     }
@@ -53,6 +55,7 @@ internal sealed class Bank
         }
 
         _book.SetPoints(player.Id, member.Points + points);
+        _witnesses.Tell(player.Id, new Feat.Gave(points));
         var (stock, listeners) = (Of(alliance.Id), _book.Members(alliance.Id).FindAll(other => _push.Hears(other.Player)));
         listeners.ForEach(other => _push.Send(other.Player, "resources:change", Describe(stock.FindAll(item => gift.ContainsKey(item.CommonParams.Id)))));
         return Rise(player, alliance);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
@@ -20,10 +21,11 @@ internal sealed class HelpDesk
     private readonly AllianceRules _rules;
     private readonly AllianceNews _news;
     private readonly Notices _notices;
+    private readonly Witnesses _witnesses;
 
-    public HelpDesk(Database database, JobBook jobs, Membership members, AllianceRules rules, AllianceNews news, Notices notices)
+    public HelpDesk(Database database, JobBook jobs, Membership members, AllianceRules rules, AllianceNews news, Notices notices, Witnesses witnesses)
     {
-        (_database, _jobs, _members, _rules, _news, _notices) = (database, jobs, members, rules, news, notices);
+        (_database, _jobs, _members, _rules, _news, _notices, _witnesses) = (database, jobs, members, rules, news, notices, witnesses);
         _database.Table("alliance_help (job text primary key, alliance int, player text)");
         _database.Table("alliance_helper (job text, player text, primary key (job, player)) without rowid");
         _database.Run($"create index if not exists alliance_help_alliance on alliance_help (alliance)");
@@ -71,6 +73,7 @@ internal sealed class HelpDesk
         _database.Run($"insert into alliance_helper (job, player) values ({job.Uuid}, {player.Id})");
         _jobs.Shorten(job, (long)Math.Max(job.Duration * level.HelpPct, TimeSpan.FromMinutes(level.HelpMinute).TotalSeconds));
         _notices.Tell(job.UserId, AllianceNews.News(alliance.Id, NotificationAllianceType.JobHelped, new() { HelperId = player.Id, JobId = job.Uuid, JobType = job.Type }));
+        _witnesses.Tell(player.Id, new Feat.Helped(job.Uuid));
         return true;
     }
 

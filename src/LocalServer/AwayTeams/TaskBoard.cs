@@ -4,6 +4,7 @@ using System.Linq;
 using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -34,15 +35,16 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
     private readonly Rewards _rewards;
     private readonly ServerClock _clock;
     private readonly Random _dice;
+    private readonly Witnesses _witnesses;
     private readonly StaticSyncAwayAssignmentsResponse _times;
 
     // Needs the jobs and the officers first: the client asks for those of a task.
     public TaskBoard(
         Database database, TaskBook book, Odds odds, Roster roster, Ships ships, StarbaseModules modules, ProfileBook profiles, JobBook jobs, ResourceStock stock, Rewards rewards,
-        ServerClock clock, Random dice, StaticTables tables)
+        ServerClock clock, Random dice, StaticTables tables, Witnesses witnesses)
     {
         (_database, _book, _odds, _roster, _ships, _modules, _profiles) = (database, book, odds, roster, ships, modules, profiles);
-        (_jobs, _stock, _rewards, _clock, _dice) = (jobs, stock, rewards, clock, dice);
+        (_jobs, _stock, _rewards, _clock, _dice, _witnesses) = (jobs, stock, rewards, clock, dice, witnesses);
         _times = tables.Get<StaticSyncAwayAssignmentsResponse>();
         _database.Table("away_task (id integer primary key autoincrement, player text, record blob, outcome int default 0)");
         _database.Table("away_round (player text primary key, began text)");
@@ -168,6 +170,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         }
 
         (record.State, record.Outcome, record.JobUuid) = (AwayAssignmentState.Collected, outing.Outcome, "");
+        _witnesses.Tell(player.Id, new Feat.TeamReturned(id));
         return record;
     }
 

@@ -14,9 +14,11 @@ internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entri
 
     public override string Run(ReadOnlySpan<string> words)
     {
+        var first = accounts.People().FirstOrDefault();
         if (words.Length == 0)
         {
-            return string.Join('\n', book.All.Select(plan => (Plan: plan, Round: calendar.RoundOf(plan))).Where(static turn => turn.Round != null).Select(turn => Describe(turn.Plan, turn.Round!)));
+            return first == null ? "Nobody plays yet." : string.Join('\n', book.All.Select(plan => (Plan: plan, Round: calendar.RoundOf(plan, first))).Where(static turn => turn.Round != null)
+                .Select(turn => Describe(turn.Plan, turn.Round!)));
         }
 
         var plan = book.Find(words[0]) ?? throw new FormatException();
@@ -26,7 +28,7 @@ internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entri
             return Describe(plan, calendar.Force(plan, starts, starts.AddSeconds(double.Parse(words[3], CultureInfo.InvariantCulture))));
         }
 
-        var round = calendar.RoundOf(plan) ?? throw new FormatException();
+        var round = (first == null ? null : calendar.RoundOf(plan, first)) ?? throw new FormatException();
         switch (words[1])
         {
             case "points":

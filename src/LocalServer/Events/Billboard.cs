@@ -21,13 +21,13 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
     public ServiceResponse Show(Player player, IReadOnlyCollection<int> categories)
     {
-        var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan))).Where(static turn => turn.Round != null).ToList();
+        var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan, player))).Where(static turn => turn.Round != null).ToList();
         var events = new Messages.Platform.Events
         {
             Categories = { categories },
             Tournaments = { shown.Select(turn => Describe(player, turn.Plan, turn.Round!)) },
         };
-        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
+        var crates = new EventBundles { Bundles_ = { shown.SelectMany(static turn => turn.Plan.Winner is { } first ? turn.Plan.Steps.Prepend(first) : turn.Plan.Steps).Where(static step => step.Crate != 0).Select(DescribeCrate) } };
         return new ServiceResponse { EntityGroups = { Group(EntityGroup.Types.Type.TournamentBundles, crates), Group(EntityGroup.Types.Type.EventsModel, events) } };
     }
 
@@ -86,6 +86,12 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         return reward;
     }
 
+    /// <summary>It speaks no language.</summary>
+    private static EventVideoAssets DescribeFilm(string file) => new()
+    {
+        En = file, Es = file, Fr = file, De = file, It = file, Ja = file, Pt = file, Ru = file, Cn = file, Ko = file, Hk = file, Tr = file,
+    };
+
     private EventModel Describe(Player player, EventPlan plan, Round round)
     {
         var model = new EventModel
@@ -103,7 +109,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 Start = Timestamp.FromDateTime(round.Starts),
                 Display = Timestamp.FromDateTime(round.Closes),
                 End = Timestamp.FromDateTime(round.Expires),
-                NextStart = Timestamp.FromDateTime(Calendar.StartAfter(plan, round)),
+                NextStart = Calendar.StartAfter(plan, round) is { } next ? Timestamp.FromDateTime(next) : null,
             },
             MetaData = new EventMetadata
             {
@@ -115,9 +121,15 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 VisualAsset = plan.Picture,
                 VisualAssetFilename = plan.Picture,
                 Priority = plan.Order,
+                Bucket = plan.Bucket is { } bucket ? new Bucket { Id = bucket.Id, TransId = bucket.Name, ArtId = bucket.Name, SortOrder = bucket.Order } : null,
+                IsUniqueWinner = plan.Winner != null,
+                BattlePassLink = plan.Season,
+                UnlockItemId = plan.Pass == 0 ? "" : plan.Pass.ToString(CultureInfo.InvariantCulture),
+                VisualVideoId = plan.Film,
+                VisualVideoAssets = plan.Film is "" ? null : DescribeFilm(plan.Film + ".webp"),
                 ScoringInfo = { plan.Rules.Select(static (_, place) => new EventScoringInfo { Id = place + 1 }) },
             },
-            Segments = { new EventSegment { Rewards = { plan.Steps.Select(DescribeStep) } } },
+            Segments = { new EventSegment { Rewards = { plan.Steps.Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Events;
@@ -22,14 +23,20 @@ internal sealed class Calendar
         _database.Table("event_turn (event text, number int, announced text, starts text, closes text, expires text, primary key (event, number)) without rowid");
     }
 
-    /// <summary>The one that players see now, or null.</summary>
-    public Round? RoundOf(EventPlan plan)
+    /// <summary>The one that a player sees now, or null.</summary>
+    public Round? RoundOf(EventPlan plan, Player player)
     {
         var forced = Forced(plan).LastOrDefault();
         var now = _clock.Now;
         if (forced != null && now < forced.Expires)
         {
             return forced;
+        }
+
+        if (plan.IsForNewcomers)
+        {
+            var own = Regular(plan, s_first + NumberOf(WireTime.Read(player.Created)) * s_unit);
+            return forced == null && now < own.Expires ? own : null;
         }
 
         // A regular one that began before a forced one is over for good.
@@ -39,9 +46,14 @@ internal sealed class Calendar
     /// <summary>One that may be long over.</summary>
     public Round Find(EventPlan plan, int number) => Forced(plan).Find(turn => turn.Number == number) ?? Regular(plan, s_first + number * s_unit);
 
-    /// <summary>When it starts the next time after this round.</summary>
-    public static DateTime StartAfter(EventPlan plan, Round round)
+    /// <summary>When it starts the next time after this round; null for never.</summary>
+    public static DateTime? StartAfter(EventPlan plan, Round round)
     {
+        if (plan.IsForNewcomers)
+        {
+            return null;
+        }
+
         var since = Math.Max(0, (round.Expires - plan.Opens).Ticks);
         return plan.Opens + (since + plan.Every.Ticks - 1) / plan.Every.Ticks * plan.Every;
     }

@@ -3,9 +3,39 @@ namespace Orvex.LocalServer.Events;
 /// <summary>What events count. The table has them in small letters.</summary>
 internal enum Deed
 {
-    /// <summary>A hostile or a faction's ship has been beaten, worth as much as its level.</summary>
+    /// <summary>A hostile or a ship of a faction is beaten.</summary>
     Beaten,
 
-    /// <summary>Freight has been mined, unit by unit.</summary>
+    /// <summary>Freight is mined, unit by unit.</summary>
     Mined,
+
+    /// <summary>A fleet has come to where it was sent.</summary>
+    Flown,
+
+    /// <summary>A module has a new level.</summary>
+    Built,
+
+    /// <summary>A project has a new level.</summary>
+    Researched,
+
+    /// <summary>An officer has a new level or rank.</summary>
+    Trained,
+
+    /// <summary>A crate is opened.</summary>
+    Opened,
+
+    /// <summary>A mission is done, and paid.</summary>
+    Fulfilled,
+
+    /// <summary>An away team is back.</summary>
+    Returned,
+
+    /// <summary>A job of somebody in the alliance takes less time.</summary>
+    Helped,
+
+    /// <summary>The alliance has got something, point by point.</summary>
+    Given,
+
+    /// <summary>A prize or a purchase has brought a certain resource, unit by unit.</summary>
+    Earned,
 }

@@ -18,7 +18,8 @@ internal sealed class EventBook
     public EventBook(LocalServerOptions options)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "events.xml"));
-        var plans = file.Root.Elements("event").Select(line => Read(file, line)).ToList();
+        var buckets = file.Root.Elements("bucket").Select(line => new EventBucket(file.Read<long>(line, "id"), file.Text(line, "name"), file.Read<int>(line, "order"))).ToDictionary(static bucket => bucket.Name);
+        var plans = file.Root.Elements("event").Select(line => Read(file, line, buckets)).ToList();
         if (plans.GroupBy(static plan => plan.Key).FirstOrDefault(static same => same.Count() > 1) is { } twins)
         {
             file.Fault(file.Root, $"{twins.Key} stands here twice.");
@@ -32,17 +33,18 @@ internal sealed class EventBook
 
     public EventPlan? Find(string key) => _plans.GetValueOrDefault(key);
 
-    private static EventPlan Read(TableFile file, XElement line)
+    private static EventPlan Read(TableFile file, XElement line, Dictionary<string, EventBucket> buckets)
     {
         var key = file.Text(line, "key");
-        var isRace = file.Read<bool>(line, "race", false);
+        var (isRace, isForNewcomers) = (file.Read<bool>(line, "race", false), file.Read<bool>(line, "newcomers", false));
         var plan = new EventPlan(key, ReadWord<EventCategories>(file, line, "kind"))
         {
             IsRace = isRace,
             IsForAlliances = file.Read<bool>(line, "alliances", false),
             JoinsItself = file.Read<bool>(line, "joins_itself", false),
-            Opens = DateTime.SpecifyKind(file.Read<DateTime>(line, "opens"), DateTimeKind.Utc),
-            Every = file.Read<TimeSpan>(line, "every"),
+            IsForNewcomers = isForNewcomers,
+            Opens = isForNewcomers ? default : DateTime.SpecifyKind(file.Read<DateTime>(line, "opens"), DateTimeKind.Utc),
+            Every = isForNewcomers ? TimeSpan.MaxValue : file.Read<TimeSpan>(line, "every"),
             Lasts = file.Read<TimeSpan>(line, "lasts"),
             Announced = file.Read<TimeSpan>(line, "announced", TimeSpan.Zero),
             Shown = file.Read<TimeSpan>(line, "shown", TimeSpan.Zero),
@@ -51,9 +53,17 @@ internal sealed class EventBook
             Icon = file.Text(line, "icon"),
             IsPromoted = file.Read<bool>(line, "promoted", false),
             Price = line.Elements("price").ToDictionary(price => file.Read<long>(price, "resource"), price => file.Read<long>(price, "amount")),
-            Rules = [.. line.Elements("points").Select(rule => new PointRule(ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each"), file.Read<int>(rule, "from_level", 0)))],
+            Rules = [.. line.Elements("points").Select(rule => new PointRule(
+                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false), file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0)))],
             Steps = [.. line.Elements("prize").Select((prize, place) => ReadStep(file, prize, isRace, $"{key}/{place}"))],
+            Winner = line.Element("winner") is { } winner ? ReadGoods(file, winner, 1, 1, key) : null,
+            Bucket = line.Attribute("bucket") is { } bucket ? buckets.GetValueOrDefault(file.Text(line, bucket.Name.LocalName)) : null,
+            Season = (string?)line.Attribute("season") ?? "",
+            Pass = file.Read<long>(line, "pass", 0),
+            Film = (string?)line.Attribute("film") ?? "",
         };
+        file.Know(line.Attribute("season"));
+        file.Know(line.Attribute("film"));
         if (plan.Lasts <= TimeSpan.Zero || plan.Announced + plan.Lasts + plan.Shown > plan.Every)
         {
             file.Fault(line, "It has to be over, and shown no more, before it is announced again.");
@@ -69,15 +79,20 @@ internal sealed class EventBook
 
     private static EventStep ReadStep(TableFile file, XElement prize, bool isRace, string name)
     {
+        var to = file.Read<long>(prize, isRace ? "to" : "at");
+        return ReadGoods(file, prize, isRace ? file.Read<long>(prize, "from", to) : 0, to, name);
+    }
+
+    private static EventStep ReadGoods(TableFile file, XElement prize, long from, long to, string name)
+    {
         var goods = prize.Elements().Select(good => Inventory.Find.Read(file, good)).ToList();
         if (goods.Count == 0 || goods.Exists(static good => good.IsOpen))
         {
             file.Fault(prize, "A prize brings something, and everybody can read what.");
         }
 
-        var to = file.Read<long>(prize, isRace ? "to" : "at");
-        var isOne = goods is [{ Type: not InventoryItemType.InventoryForbiddenTechShard }];
-        return new EventStep(isRace ? file.Read<long>(prize, "from", to) : 0, to, goods, isOne ? 0 : (uint)KeyHash.Of(name));
+        var isOne = goods is [{ Type: not (InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryChest) }];
+        return new EventStep(from, to, goods, isOne ? 0 : (uint)KeyHash.Of(name));
     }
 
     private static T ReadWord<T>(TableFile file, XElement line, string name)

@@ -10,7 +10,7 @@ internal abstract class EventHandler(Platform platform, AccountBook accounts, Ev
     protected sealed override Reply Handle(Call call, string master)
     {
         var player = accounts.PlayersOf(master).Find(player => player.Instance.ToString(CultureInfo.InvariantCulture) == call.Path["home"]) ?? throw Refusal.NotYours();
-        return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan) is { } round ? Handle(call, player, plan, round) : throw EventRefused.Unknown();
+        return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan, player) is { } round ? Handle(call, player, plan, round) : throw EventRefused.Unknown();
     }
 
     protected abstract Reply Handle(Call call, Player player, EventPlan plan, Round round);

@@ -17,6 +17,9 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>Whoever does what it asks takes part.</summary>
     public bool JoinsItself { get; init; }
 
+    /// <summary>Each player has a round of his own, which starts when he begins to play, and no other.</summary>
+    public bool IsForNewcomers { get; init; }
+
     /// <summary>The first start.</summary>
     public DateTime Opens { get; init; }
     public TimeSpan Every { get; init; }
@@ -40,4 +43,19 @@ internal sealed record EventPlan(string Key, EventCategories Category)
 
     /// <summary>The smallest first; of a race the best places.</summary>
     public IReadOnlyList<EventStep> Steps { get; init; } = [];
+
+    /// <summary>What only the first of a race gets.</summary>
+    public EventStep? Winner { get; init; }
+
+    /// <summary>Several events with the same one stand behind one card.</summary>
+    public EventBucket? Bucket { get; init; }
+
+    /// <summary>A season's name: its free half and the other one have the same.</summary>
+    public string Season { get; init; } = "";
+
+    /// <summary>The resource that a player needs to get any prize, or 0.</summary>
+    public long Pass { get; init; }
+
+    /// <summary>The film that is all of it.</summary>
+    public string Film { get; init; } = "";
 }

@@ -2,6 +2,13 @@ namespace Orvex.LocalServer.Events;
 
 /// <summary>What brings points in an event.</summary>
 /// <param name="For">The deed.</param>
-/// <param name="Points">For one; of hostiles beaten for each of their levels, of freight for each unit.</param>
+/// <param name="Points">For one.</param>
+/// <param name="IsByLevel">They count for each level of what was beaten, built or worked out.</param>
 /// <param name="From">The lowest level that counts.</param>
-internal sealed record PointRule(Deed For, double Points, int From);
+/// <param name="Resource">The one that has to be earned.</param>
+internal sealed record PointRule(Deed For, double Points, bool IsByLevel, int From, long Resource)
+{
+    /// <param name="count">How often he has done it.</param>
+    /// <param name="level">Of what it was done to.</param>
+    public double Worth(double count, int level) => level >= From ? Points * count * (IsByLevel ? level : 1) : 0;
+}

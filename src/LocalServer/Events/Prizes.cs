@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Notifications;
@@ -10,25 +11,32 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Events;
 
 /// <summary>Pays what players have won: each prize once, whether they claim it or not.</summary>
-internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, Notices notices, GamePush push, ServerClock clock)
+internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, ResourceStock stock, Witnesses witnesses, Notices notices, GamePush push, ServerClock clock)
 {
     /// <summary>The prizes that wait for him, and the place of the last one.</summary>
     public (IReadOnlyList<EventStep> Steps, int Last) Waiting(Player player, EventPlan plan, Round round)
     {
-        if (entries.Find(player, plan, round) is not { } entry || (plan.IsRace && clock.Now < round.Closes))
+        if ((plan.IsRace && clock.Now < round.Closes) || clock.Now < round.Starts || (plan.Pass != 0 && stock.Of(player).GetValueOrDefault(plan.Pass) <= 0))
         {
             return ([], Entry.NothingClaimed);
         }
 
-        var row = board.RowOf(player, plan, round);
+        var claimed = entries.Find(player, plan, round)?.Claimed;
+        if (claimed == null && !plan.JoinsItself)
+        {
+            return ([], Entry.NothingClaimed);
+        }
+
+        var (row, next) = (board.RowOf(player, plan, round), (claimed ?? Entry.NothingClaimed) + 1);
         if (plan.IsRace)
         {
             // One of them is his, and with it he has had all.
-            return entry.Claimed == Entry.NothingClaimed && plan.Steps.FirstOrDefault(step => step.From <= row.Place && row.Place <= step.To) is { } won ? ([won], plan.Steps.Count - 1) : ([], entry.Claimed);
+            var won = row.Place == 1 && plan.Winner != null ? plan.Winner : plan.Steps.FirstOrDefault(step => step.From <= row.Place && row.Place <= step.To);
+            return (next == 0 && won != null ? [won] : [], plan.Steps.Count - 1);
         }
 
         var reached = plan.Steps.TakeWhile(step => step.To <= row.Points).ToList();
-        return (reached.Skip(entry.Claimed + 1).ToList(), reached.Count - 1);
+        return (reached.Skip(next).ToList(), reached.Count - 1);
     }
 
     /// <summary>All that waits for him.</summary>
@@ -69,8 +77,10 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         var goods = steps.SelectMany(static step => step.Goods).ToList();
         if (goods.Count > 0)
         {
+            entries.Enter(player, plan, round);
             entries.SetClaimed(player, plan, round, last);
             rewards.Give(player, goods);
+            goods.FindAll(static good => good.Type == InventoryItemType.InventoryResource).ForEach(good => witnesses.Tell(player.Id, new Feat.Earned(good.Id, good.Amount)));
         }
 
         return goods;

@@ -15,6 +15,9 @@ internal sealed class Rivals(NeighbourList neighbours)
     private const int LeastZeal = 40;
     private const int MostZeal = 160;
 
+    private const int FightsToOtherDeeds = 4;
+    private const int PointsOfAGift = 10;
+
     public IEnumerable<(Player Player, double Points)> On(int instance, EventPlan plan, Round round, DateTime now) =>
         neighbours.On(instance).Select(player => (player, PointsOf(player, plan, round, now))).Where(static rival => rival.Item2 > 0);
 
@@ -30,11 +33,18 @@ internal sealed class Rivals(NeighbourList neighbours)
         var (neighbour, movedIn) = (neighbours.Of(player), WireTime.Read(player.Created));
         var (from, to) = ((round.Starts - movedIn).TotalDays, ((now < round.Closes ? now : round.Closes) - movedIn).TotalDays);
         var zeal = (LeastZeal + mood / 100 % (MostZeal - LeastZeal)) / 100.0;
-        return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Points * rule.For switch
-        {
-            Deed.Beaten when neighbour.LevelAfter(to) is var level && level >= rule.From => level * (neighbour.FightsAfter(to) - neighbour.FightsAfter(from)),
-            Deed.Mined => neighbour.FreightAfter(to) - neighbour.FreightAfter(from),
-            _ => 0,
-        }));
+        var level = neighbour.LevelAfter(to);
+        return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Worth(CountOf(neighbour, rule.For, to) - CountOf(neighbour, rule.For, from), level)));
     }
+
+    /// <summary>How often he has done it by then. Who fights more also builds and helps more.</summary>
+    private static double CountOf(Neighbour neighbour, Deed deed, double days) => deed switch
+    {
+        Deed.Beaten => neighbour.FightsAfter(days),
+        Deed.Mined => neighbour.FreightAfter(days),
+        Deed.Flown => neighbour.FightsAfter(days) * 2,
+        Deed.Earned => 0,
+        Deed.Given => neighbour.FightsAfter(days) * PointsOfAGift,
+        _ => neighbour.FightsAfter(days) / FightsToOtherDeeds,
+    };
 }

@@ -1,12 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Events;
 
 /// <summary>Players get what they have won and not claimed. Nobody needs their points any more.</summary>
-internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts) : IDue
+internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts, ResourceStock stock) : IDue
 {
     public static string Subject(EventPlan plan, Round round) => string.Create(CultureInfo.InvariantCulture, $"{plan.Key} {round.Number}");
 
@@ -24,6 +26,11 @@ internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries en
             if (accounts.Find(entry.Player) is { } player)
             {
                 prizes.SendUnclaimed(player, plan, round);
+                if (plan.Pass != 0)
+                {
+                    // The next season asks for another one.
+                    stock.TryPay(player, new Dictionary<long, long> { [plan.Pass] = stock.Of(player).GetValueOrDefault(plan.Pass) });
+                }
             }
         }
 

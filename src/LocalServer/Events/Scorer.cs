@@ -4,26 +4,36 @@ using Orvex.LocalServer.Feats;
 
 namespace Orvex.LocalServer.Events;
 
-/// <summary>Gives players points for what their fleets have done. Nothing that a client says brings any.</summary>
+/// <summary>Gives players points for what they have done. Nothing that a client says brings any.</summary>
 internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, ServerClock clock) : IFeatWitness
 {
     public void See(Player player, Feat feat)
     {
-        var (deed, level, amount) = feat switch
+        (Deed Deed, double Count, int Level, long Resource)? done = feat switch
         {
-            Feat.Destroyed destroyed => (Deed.Beaten, destroyed.Level, destroyed.Level),
-            Feat.Mined mined => (Deed.Mined, 0, mined.Amount),
-            _ => (default, 0, 0L),
+            Feat.Destroyed beaten => (Deed.Beaten, 1, beaten.Level, 0),
+            Feat.Mined mined => (Deed.Mined, mined.Amount, 0, 0),
+            Feat.Arrived => (Deed.Flown, 1, 0, 0),
+            Feat.Built built => (Deed.Built, 1, built.Level, 0),
+            Feat.Researched researched => (Deed.Researched, 1, researched.Level, 0),
+            Feat.Trained => (Deed.Trained, 1, 0, 0),
+            Feat.Opened => (Deed.Opened, 1, 0, 0),
+            Feat.Fulfilled => (Deed.Fulfilled, 1, 0, 0),
+            Feat.TeamReturned => (Deed.Returned, 1, 0, 0),
+            Feat.Helped => (Deed.Helped, 1, 0, 0),
+            Feat.Gave gift => (Deed.Given, gift.Points, 0, 0),
+            Feat.Earned earned => (Deed.Earned, earned.Amount, 0, earned.Resource),
+            _ => null,
         };
-        if (amount <= 0)
+        if (done is not var (deed, count, level, resource))
         {
             return;
         }
 
         foreach (var plan in book.All)
         {
-            var points = plan.Rules.Where(rule => rule.For == deed && level >= rule.From).Sum(rule => rule.Points * amount);
-            if (points > 0 && calendar.RoundOf(plan) is { } round)
+            var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == resource).Sum(rule => rule.Worth(count, level));
+            if (points > 0 && calendar.RoundOf(plan, player) is { } round)
             {
                 Add(player, plan, round, points);
             }

@@ -3,7 +3,7 @@ using Orvex.LocalServer.Mining;
 
 namespace Orvex.LocalServer.Feats;
 
-/// <summary>Something that a fleet of a player has just done.</summary>
+/// <summary>Something that a player has just done, mostly with a fleet.</summary>
 internal abstract record Feat
 {
     /// <summary>It has come to where it was sent.</summary>
@@ -20,4 +20,31 @@ internal abstract record Feat
     /// <summary>Of a hostile or a faction nothing is left.</summary>
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;
+
+    /// <summary>A module has this level now.</summary>
+    public sealed record Built(long Module, int Level) : Feat;
+
+    /// <summary>A project has this level now.</summary>
+    public sealed record Researched(long Project, int Level) : Feat;
+
+    /// <summary>An officer has a new level or rank.</summary>
+    public sealed record Trained(long Officer) : Feat;
+
+    /// <summary>A chest or crate is open.</summary>
+    public sealed record Opened(long Kind) : Feat;
+
+    /// <summary>He has taken the reward of a mission.</summary>
+    public sealed record Fulfilled(long Mission) : Feat;
+
+    /// <summary>He has taken what an away team brought.</summary>
+    public sealed record TeamReturned(long Task) : Feat;
+
+    /// <summary>He has shortened a job of somebody in his alliance.</summary>
+    public sealed record Helped(string Job) : Feat;
+
+    /// <summary>His alliance has got something from him.</summary>
+    public sealed record Gave(long Points) : Feat;
+
+    /// <summary>He has won or bought something.</summary>
+    public sealed record Earned(long Resource, long Amount) : Feat;
 }

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Artifacts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -24,11 +25,12 @@ internal sealed class Chests : INewPlayer
     private readonly TechShelf _techs;
     private readonly Relics _relics;
     private readonly Random _dice;
+    private readonly Witnesses _witnesses;
     private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, Rewards rewards, Roster roster, TechShelf techs, Relics relics, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, Rewards rewards, Roster roster, TechShelf techs, Relics relics, Random dice, Witnesses witnesses, LocalServerOptions options)
     {
-        (_database, _kit, _rewards, _roster, _techs, _relics, _dice) = (database, kit, rewards, roster, techs, relics, dice);
+        (_database, _kit, _rewards, _roster, _techs, _relics, _dice, _witnesses) = (database, kit, rewards, roster, techs, relics, dice, witnesses);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
             .Select(line => (Find.Read(file, line), file.Read<double>(line, "chance"))).ToList()));
@@ -104,6 +106,7 @@ internal sealed class Chests : INewPlayer
     {
         var found = _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(player, line.Find)).ToList();
         _rewards.Give(player, found);
+        _witnesses.Tell(player.Id, new Feat.Opened(kind));
         return found;
     }
 

@@ -18,7 +18,7 @@ namespace Orvex.LocalServer.Missions;
 /// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
 internal sealed class MissionDesk(
     MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable,
-    GamePush push, ServerClock clock, LocalServerOptions options) : IPlayerState, IFeatWitness
+    GamePush push, ServerClock clock, LocalServerOptions options, Witnesses witnesses) : IPlayerState, IFeatWitness
 {
     private const int None = -1;
 
@@ -103,6 +103,7 @@ internal sealed class MissionDesk(
         log.Store(player, errand with { IsPaid = true });
         rewards.Give(player, plan.Rewards[errand.Step]);
         profiles.Earn(player, plan.Experience);
+        witnesses.Tell(player.Id, new Feat.Fulfilled(mission));
     }
 
     /// <summary>Whatever it takes, the step is done.</summary>

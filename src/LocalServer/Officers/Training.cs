@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -12,7 +13,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Officers;
 
 /// <summary>How officers rise. They learn at home only.</summary>
-internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, ActiveBuffs buffs, Rewards rewards, StaticTables tables)
+internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, ActiveBuffs buffs, Rewards rewards, StaticTables tables, Witnesses witnesses)
 {
     private readonly long _notes = tables.Get<StaticSyncResourceConfResponse>().ResourceConfig.OfficerExchangeCurrencyId;
     private readonly Dictionary<int, OfficerIntelRequirementSpec> _prices = tables.Get<StaticSyncOfficerIntelRequirementSpecsResponse>().OfficerIntelRequirementSpecs.ToDictionary();
@@ -49,6 +50,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
         stock.Pay(player, new Dictionary<long, long> { [spec.IntelType > 0 ? spec.IntelType : _notes] = price.Requirements[(int)spec.Rarity] });
         buffs.Change(player, () => roster.Store(player, officer with { Level = officer.Level + 1 }));
         rewards.Give(player, spec.Levels.ElementAtOrDefault(officer.Level)?.Rewards ?? []);
+        witnesses.Tell(player.Id, new Feat.Trained(id));
     }
 
     /// <summary>To the next rank, for which enough of him must have been found.</summary>
@@ -68,5 +70,6 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
 
         stock.Pay(player, ranks[officer.Rank].Costs.ToDictionary(cost => cost.ResourceId, cost => cost.Value));
         buffs.Change(player, () => roster.Store(player, officer with { Rank = officer.Rank + 1 }));
+        witnesses.Tell(player.Id, new Feat.Trained(id));
     }
 }

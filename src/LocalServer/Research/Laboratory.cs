@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Research;
 /// <summary>Works on projects, level by level. One that takes no time needs no worker.</summary>
 internal sealed class Laboratory(
     ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards,
-    Ships ships, PaintShop paintShop, UnlockedResearch unlocked) : IJobKind
+    Ships ships, PaintShop paintShop, UnlockedResearch unlocked, Witnesses witnesses) : IJobKind
 {
     public JobType Type => JobType.Research;
 
@@ -72,5 +73,6 @@ internal sealed class Laboratory(
         var given = levels.Projects[project].Levels[level - 1].Rewards;
         rewards.Give(player, given);
         paintShop.Equip(player, given.Where(item => item.Type == InventoryItemType.InventoryCosmetics).Select(item => item.CommonParams.RefId), ships.AllOf(player));
+        witnesses.Tell(player.Id, new Feat.Researched(project, level));
     }
 }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Starbase;
 /// <summary>Builds modules, and raises them level by level.</summary>
 internal sealed class Construction(
     StarbaseModules modules, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards, ProfileBook profiles,
-    Berths berths) : IJobKind
+    Berths berths, Witnesses witnesses) : IJobKind
 {
     /// <summary>The module whose level is that of the station.</summary>
     public const long Operations = 0;
@@ -75,5 +76,6 @@ internal sealed class Construction(
         profiles.Earn(player, reached.PlayerXp);
         rewards.Give(player, reached.Rewards);
         berths.Fill(player);
+        witnesses.Tell(player.Id, new Feat.Built(module, level));
     }
 }

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -61,6 +63,32 @@ public sealed class TournamentTests : IDisposable
         _bench.StepUntil(() => race.RoundSchedule.CurrentState == TournamentState.Closed, 2000);
         Assert.Same(race, Find("lamp_race"));
     }
+
+    /// <summary>An error that the client logs fails it too.</summary>
+    [Fact]
+    public void EveryEventOfTheCalendarHasAStatePrizesAndAName()
+    {
+        _bench.Control("event last_gate begin 0 90000");
+        _bench.Control("event builders_crew begin 0 90000");
+        _bench.Control("event kolms_wager begin 0 90000");
+        _bench.Control("event old_film begin 0 90000");
+        _bench.ArriveAtHome();
+        EventCategories[] categories = [EventCategories.Standard, EventCategories.Dailygoals, EventCategories.Dailymilestone, EventCategories.BattlePassSeason, EventCategories.BattlePassEvent, EventCategories.Playerlifecycle, EventCategories.Cutscenes];
+        _bench.StepUntil(() => Array.TrueForAll(categories, static category => In(category).Count > 0));
+        _bench.Step(10);
+        Assert.All(categories.SelectMany(In), static model =>
+        {
+            Assert.NotEqual(TournamentState.Waiting, model.RoundSchedule!.CurrentState);
+            Assert.NotEmpty(model.Tiers);
+            Assert.All(model.Tiers, static tier => Assert.NotEmpty(tier.GetRewards(RewardTypes.All)!));
+            var title = "";
+            Assert.True(LanguageManager.Instance.Localize(ref title, new LocaleTextContext("title_" + model.ConfigId, "event")), model.ConfigId);
+        });
+        Assert.NotNull(Find("last_gate")!.FaceOffTier);
+        Assert.Equal(30, Find("kolms_wager")!.Cost.Single().Cost.Amount);
+    }
+
+    private static IList<EventModel> In(EventCategories category) => Service.TryGetCategory(category, out var events) ? events : [];
 
     private static EventModel? Find(string key) => Service.TryGetCategory(EventCategories.Standard, out var events) ? events.SingleOrDefault(model => model.ConfigId == key) : null;
 }

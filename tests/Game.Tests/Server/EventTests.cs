@@ -141,7 +141,7 @@ public sealed class EventTests : GameBench
     [Fact]
     public void EachEventComesAgainForTwentyYears()
     {
-        foreach (var plan in Host.Get<EventBook>().All)
+        foreach (var plan in Host.Get<EventBook>().All.Where(static plan => !plan.IsForNewcomers))
         {
             var (numbers, until) = (new HashSet<int>(), plan.Opens.AddYears(20));
             for (var starts = plan.Opens; starts < until; starts += plan.Every)
@@ -154,6 +154,92 @@ public sealed class EventTests : GameBench
                 Assert.Equal(starts + plan.Every, Calendar.StartAfter(plan, round));
             }
         }
+    }
+
+    /// <summary>Whenever somebody looks, years from now too: something to gather points in, a race, three goals, a season and what feeds it.</summary>
+    [Fact]
+    public void ThereIsAlwaysSomethingOfEachKind()
+    {
+        var plans = Host.Get<EventBook>().All.Where(static plan => !plan.IsForNewcomers).ToList();
+        for (var now = new DateTime(2026, 2, 2, 0, 0, 0, DateTimeKind.Utc); now.Year < 2046; now += TimeSpan.FromHours(5))
+        {
+            var seen = plans.FindAll(plan => Calendar.RoundAt(plan, now) != null);
+            var open = seen.FindAll(plan => Calendar.RoundAt(plan, now)!.IsOpen(now));
+            Assert.Equal(3, open.Count(static plan => plan.Category == EventCategories.Dailygoals));
+            Assert.Single(open, static plan => plan.Category == EventCategories.Dailymilestone);
+            Assert.Single(open, static plan => plan.Category == EventCategories.BattlePassEvent);
+            Assert.Equal([false, true], open.Where(static plan => plan.Category == EventCategories.BattlePassSeason).Select(static plan => plan.Pass != 0));
+            Assert.Contains(seen, static plan => plan is { Category: EventCategories.Standard, IsRace: false, IsForAlliances: false });
+            Assert.Contains(seen, static plan => plan.IsRace);
+        }
+    }
+
+    /// <summary>The client shows no season otherwise.</summary>
+    [Fact]
+    public void BothHalvesOfASeasonHaveTheSameSteps() => Assert.All(
+        Host.Get<EventBook>().All.Where(static plan => plan.Season != "").GroupBy(static plan => plan.Season),
+        static halves => Assert.Single(halves.Select(static half => string.Join(' ', half.Steps.Select(static step => step.To))).Distinct()));
+
+    [Fact]
+    public async Task GoalsOfTheDayBringWhatTheRoundAndTheSeasonCount()
+    {
+        await SignIn();
+        var goals = (await List("1")).Tournaments;
+        Assert.Equal(3, goals.Count);
+        var season = (await List("5")).Tournaments.Single(static half => half.MetaData.UnlockItemId is "");
+        foreach (var goal in goals)
+        {
+            await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
+            Assert.Equal(Fine, await Ask("claim_reward", goal.ConfigId));
+        }
+
+        var round = (await List("2")).Tournaments.Single();
+        Assert.Equal((30, true), (round.Ranking.ScoreDouble, round.EntryData.CanClaim));
+        var sparks = (await List("5")).Tournaments.Single(half => half.ConfigId == season.ConfigId).Ranking.ScoreDouble;
+        Assert.Equal(15, sparks);
+        Assert.Equal(Fine, await Ask("claim_reward", "day_round"));
+        Assert.True((await List("5")).Tournaments.Single(half => half.ConfigId == season.ConfigId).Ranking.ScoreDouble > sparks);
+    }
+
+    [Fact]
+    public async Task TheSecondHalfOfASeasonPaysWhoeverHasItsPass()
+    {
+        await SignIn();
+        var half = (await List("5")).Tournaments.Single(static half => half.MetaData.UnlockItemId is not "");
+        await Control($"event {half.ConfigId} points 200");
+        Assert.Equal(NothingWon, await Ask("claim_reward", half.ConfigId));
+        await Control($"give resource {half.MetaData.UnlockItemId} 1");
+        Assert.Equal(Fine, await Ask("claim_reward", half.ConfigId));
+        _time.Advance(29 * Day);
+        Assert.Equal(0, await Owned(long.Parse(half.MetaData.UnlockItemId)));
+    }
+
+    [Fact]
+    public async Task TheFirstWeekIsEachPlayersOwn()
+    {
+        await SignIn();
+        var week = (await List("11")).Tournaments.Single();
+        Assert.Equal(Player.Created[..15], LocalServer.WireTime.Write(week.Schedule.Start.ToDateTime())[..15]);
+        Assert.Null(week.Schedule.NextStart);
+        _time.Advance(9 * Day);
+        Assert.Empty((await List("11")).Tournaments);
+        await SignIn();
+        Assert.Single((await List("11")).Tournaments);
+    }
+
+    /// <summary>Points of all members count, and each who has done something is paid.</summary>
+    [Fact]
+    public async Task AnAllianceGathersTogether()
+    {
+        await SignIn();
+        await Control("alliance join AMBER");
+        await Control("event company_work begin 0 400000");
+        await Control("event company_work points 100");
+        _time.Advance(4 * Day);
+        var work = await Event("company_work");
+        Assert.InRange(work.Ranking.ScoreDouble, 1000, 100000);
+        Assert.True(work.EntryData.CanClaim);
+        Assert.Equal(Fine, await Ask("claim_reward", "company_work"));
     }
 
     private long Sum(string key, int first, int end, long resource) =>
