@@ -31,14 +31,31 @@ public sealed class InterruptionTests : IDisposable
         _bench.Control("give mission 5001");
         StartAnew();
         Read("Operations first.");
-        Shown("home_inside");
-        _bench.Pass(1);
-        _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
+        Tap("home_inside");
         Shown("module_0");
 
         StartAnew();
         Read("Operations first.");
         Shown("home_inside");
+    }
+
+    [Fact]
+    public void WhatWasBuiltMeanwhileOnlyHasToBeCollected()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5001");
+        StartAnew();
+        Read("Operations first.");
+        foreach (var target in new[] { "home_inside", "module_0", "module_upgrade" })
+            Tap(target);
+        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetModuleData(0).Job != null);
+
+        _bench.RestartAll("MasterScene", away: 60);
+        _bench.ArriveAtHome();
+        Read("Operations first.");
+        Tap("home_inside");
+        Tap("module_ui_0");
+        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(0) == 2);
     }
 
     [Fact]
@@ -111,6 +128,13 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says(line), wanted: $"somebody says \"{line}\"");
         _bench.Pass(1);
         _bench.Click("DefaultDialogueViewController/skip");
+    }
+
+    private void Tap(string target)
+    {
+        Shown(target);
+        _bench.Pass(1);
+        _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
     }
 
     private void Shown(string target) => _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");

@@ -22,7 +22,7 @@ public sealed class MissionChoiceTests : ClientBench
     {
         Enter();
         Control($"give mission {TwoClaims}").Wait();
-        Control("give module 0 7").Wait();
+        Control($"mission {TwoClaims}").Wait();
         StepUntil(Sync(SyncLevel.Regular));
         var mission = Missions.GetActiveMissionData(TwoClaims)!;
         Assert.Equal(2, mission.ActiveObjective!.Id % 100);

@@ -19,7 +19,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int Raider = 5002, TwoClaims = 5010;
+    private const int Raider = 5002, Crane = 5005, TwoClaims = 5010;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -43,25 +43,46 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal("Bring a fleet home", _bench.TextOf("notice/goal"));
         Finish(Raider);
         Assert.Equal("COLLECT", _bench.TextOf("notice/order/lead"));
+
+        // Who is refused his pay can ask for it again.
+        _bench.Control("refuse complete_mission 1 active_mission");
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("box/answers") && _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Pass(1);
         _bench.Click("notice/order/lead");
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
-        Assert.Equal(1, _bench.Asked("complete_mission"));
+        Assert.Equal(2, _bench.Asked("complete_mission"));
 
         // The next one speaks by itself.
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
     [Fact]
+    public void AStepEndsBeforeTheNextOneBegins()
+    {
+        Begin(Crane);
+        _bench.Control($"mission {Crane}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words") != "");
+        Assert.StartsWith("A ship. A real one.", _bench.TextOf("talk/words"));
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/skip");
+        _bench.StepUntil(() => _bench.Shows("gift/cancel"));
+        Assert.StartsWith("Forty for the gears", _bench.TextOf("talk/words"));
+    }
+
+    [Fact]
     public void ADecisionIsAskedForUntilTheServerHasIt()
     {
         _bench.ArriveAtHome();
-        _bench.Control("give module 0 7");
-        _bench.Await(SectionID.RewardScreen);
-        _bench.Pass(4);
-        _bench.ClickText("COLLECT");
-        _bench.Await(SectionID.Starbase_Exterior);
         _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
         ListenToAll();
         _bench.Control($"mission {TwoClaims}");
         ListenUntil(CanChoose);

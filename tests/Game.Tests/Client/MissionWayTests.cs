@@ -137,6 +137,7 @@ public sealed class MissionWayTests : IDisposable
         Follow(Prey);
         _bench.Control($"mission {Prey}");
         _bench.StepUntil(static () => Step(Prey) is { Type: ObjectiveType.DefeatNpcGlobal, MarauderLevel: 2 });
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.Click(Go);
         _bench.StepUntil(static () => Chosen is { } poi && DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { Level: 2 });
         _bench.Pass(2);
@@ -154,6 +155,14 @@ public sealed class MissionWayTests : IDisposable
             _bench.Pass(3);
             Assert.True(Chosen is { InteractableType: InteractableType.Star } star && star.ID != MapPlay.Home && IsOffered(star.ID), $"Press {press + 1} leads nowhere.");
         }
+
+        // Once the ship is there, so is its prey.
+        var next = Chosen!.ID;
+        _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => FleetsManager.Instance.GetSelectedFleetData() is { CurrentState: FleetState.IdleInSpace } ship && ship.Address.System == next, 300);
+        _bench.Click(Go);
+        _bench.StepUntil(() => Chosen is { } poi && DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { Level: 2 } fleet && fleet.Address.System == next);
     }
 
     [Fact]

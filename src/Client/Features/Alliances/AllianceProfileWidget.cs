@@ -98,7 +98,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
     void OpenProfile()
     {
-        if (!TutorialManager.IsActive)
+        if (!TutorialManager.IsBlockingInput)
             AllianceManager.Instance.ShowAllianceProfile(m_context.Id);
     }
 

@@ -133,5 +133,11 @@ public partial class MissionManager : IClaimableOwner
         CheckForLocalNotificationsPermissions(missionId);
     }
 
-    void OnCompleteMissionFailed(IMission missionData, GSError error) => Hub.ErrorDialogMan.AddError(error, [missionData]);
+    /// <summary>Its notice went with the press. It comes back, as the pay still waits.</summary>
+    void OnCompleteMissionFailed(IMission missionData, GSError error)
+    {
+        Hub.ErrorDialogMan.AddError(error, [missionData]);
+        if (IsMissionActive(missionData.Id))
+            HandleNewNotification(MissionNotificationPriority.MissionComplete, missionData, null);
+    }
 }

@@ -161,12 +161,22 @@ public partial class MissionManager
             _dialogueQueue.Enqueue(dialogue);
     }
 
-    void PutFirst(DialogueData dialogue)
+    void PutFirst(DialogueData dialogue) => PutAt(0, dialogue);
+
+    bool TryPutBefore(DialogueData next, DialogueData dialogue)
     {
-        var others = _dialogueQueue.ToArray();
+        var place = _dialogueQueue.ToList().IndexOf(next);
+        if (place >= 0)
+            PutAt(place, dialogue);
+        return place >= 0;
+    }
+
+    void PutAt(int place, DialogueData dialogue)
+    {
+        var all = _dialogueQueue.ToList();
+        all.Insert(place, dialogue);
         _dialogueQueue.Clear();
-        foreach (var waiting in others.Prepend(dialogue))
-            Queue(waiting);
+        all.ForEach(Queue);
     }
 
     void ForgetDialogues()

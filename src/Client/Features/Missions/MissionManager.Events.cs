@@ -87,8 +87,9 @@ public partial class MissionManager
 
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
             HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
-        if (showDialogue && !objectiveData.IsDilemmaChoice && !objectiveData.IsDilemmaOutcome)
-            Say(missionData, objectiveData.ObjectiveStart);
+        // Not before the next frame: what has led here may still have its last words.
+        if (showDialogue && ConsoleDialoguesEnabled && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && !missionData.IsArchived)
+            Queue(words);
     }
 
     /// <summary>Nobody will talk first, so whoever waits for that goes on.</summary>
@@ -107,7 +108,7 @@ public partial class MissionManager
     {
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, objective.Id, true);
         if (objective.AutoComplete || objective.Id != mission.ActiveObjective?.Id)
-            Say(mission, objective.ObjectiveEnd);
+            Say(mission, objective.ObjectiveEnd, before: mission.ActiveObjective?.ObjectiveStart);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)
@@ -158,9 +159,11 @@ public partial class MissionManager
             ProcessMissions();
     }
 
-    void Say(IMission mission, DialogueData? words)
+    void Say(IMission mission, DialogueData? words, DialogueData? before)
     {
-        if (!mission.IsArchived && DialogueSystem.IsDialogueValid(words))
+        if (mission.IsArchived || !DialogueSystem.IsDialogueValid(words))
+            return;
+        if (before == null || !TryPutBefore(before, words!))
             TriggerOrDelayDialogue(words);
     }
 

@@ -37,8 +37,13 @@ public partial class MissionManager
     /// <summary>Where the player has found nobody to fight, and until when he looks elsewhere.</summary>
     (long System, double Until) _huntedOut;
 
-    /// <summary>Who isn't on the map is at home.</summary>
-    static long SystemAround => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ? SystemManager.Instance.ActiveSystemId : Home.System;
+    /// <summary>Who isn't on the map is with his ship.</summary>
+    static long SystemAround => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection) ? SystemManager.Instance.ActiveSystemId : SystemOfShip;
+
+    /// <summary>Where the chosen one is, or will be soon.</summary>
+    static long SystemOfShip => FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } fleet && (fleet.ActiveCourse?.TargetNode?.Address ?? fleet.Address) is { System: > 0 } place
+        ? place.System
+        : Home.System;
 
     static NodeAddress Home => Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
 
@@ -114,7 +119,7 @@ public partial class MissionManager
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
             FleetsManager.Instance.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
         else if (ShouldGotoGalaxy(target, out var star))
-            ShowStar(star);
+            ShowPrey(target, star);
         else
             Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
     }
@@ -129,7 +134,7 @@ public partial class MissionManager
             && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
     }
 
-    /// <summary>Hostiles that may be anywhere are looked for around home.</summary>
+    /// <summary>Hostiles that may be anywhere are looked for around the ship that is to fight them.</summary>
     public bool ShouldGotoGalaxy(IMissionObjective target, out long galaxyId)
     {
         galaxyId = -1;
@@ -137,7 +142,21 @@ public partial class MissionManager
         var galaxy = GameWorldManager.Instance.Galaxy;
         galaxy.TryGetGalaxyNodeLevelWithId(SystemAround, out var level);
         return target.Type == ObjectiveType.DefeatNpcGlobal && (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy || wanted != level || SystemAround == HuntedOut)
-            && galaxy.TryFindNearestNodeOfLevel(GameWorldManager.Instance.GetHomeGalaxyNode().ID, wanted, out galaxyId, except: HuntedOut);
+            && galaxy.TryFindNearestNodeOfLevel(SystemOfShip, wanted, out galaxyId, except: HuntedOut);
+    }
+
+    /// <summary>Where ships of his have been, he sees who lurks there.</summary>
+    void ShowPrey(IMissionObjective target, long system)
+    {
+        if (!GameWorldManager.Instance.GetGalaxyNode(system).IsViewable)
+        {
+            ShowStar(system);
+            return;
+        }
+
+        var address = new NodeAddress(system);
+        NavigationSectionManager.ChangeNavigationSection(address, Vector3.Zero, zoomUsingRatio: false, showSystemInfo: false, null);
+        FleetsManager.Instance.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, system));
     }
 
     long HuntedOut => Clock.Time < _huntedOut.Until ? _huntedOut.System : -1;

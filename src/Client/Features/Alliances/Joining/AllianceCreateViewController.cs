@@ -182,7 +182,7 @@ public class AllianceCreateViewController : AlliancePage
     {
         EndRequest();
         ChatManager.Instance.UpdateAllianceChannel(profile);
-        if (TutorialManager.IsActive)
+        if (TutorialManager.IsBlockingInput)
             Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         else
             Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile, isGoBackStep: true);

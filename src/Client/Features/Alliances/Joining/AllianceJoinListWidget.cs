@@ -94,7 +94,7 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     static void Enter(AllianceProfile profile)
     {
         ChatManager.Instance.UpdateAllianceChannel(profile);
-        if (TutorialManager.IsActive)
+        if (TutorialManager.IsBlockingInput)
             Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         else
             Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, profile);

@@ -26,7 +26,7 @@ public class AllianceSetupDirector : AllianceBaseDirector
             return false;
 
         _previousBackButtonState = ScreenManager.Instance.BackButtonEnabled;
-        if (TutorialManager.IsActive)
+        if (TutorialManager.IsBlockingInput)
             ScreenManager.Instance.BackButtonEnabled = false;
         if (MySectionId == SectionID.Alliance_Invite)
             AllianceManager.Instance.AddInviteErrorHandler();

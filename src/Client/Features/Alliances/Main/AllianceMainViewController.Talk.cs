@@ -103,7 +103,7 @@ public partial class AllianceMainViewController
         {
             EndJoining();
             ChatManager.Instance.UpdateAllianceChannel(profile);
-            if (TutorialManager.IsActive)
+            if (TutorialManager.IsBlockingInput)
                 Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
             else
                 FullRefresh();
