@@ -75,8 +75,8 @@ public partial class StarbaseManager : IClaimableOwner
             : module.ModuleID == ModuleIDConsts.ArtifactHallModuleId ? static () => ArtifactHallManager.Instance.ShowTutorial(false)
             : module.ModuleID == ModuleIDConsts.ChallengesBuildingId && ForbiddenTechManager.Instance.HasTutorialInfoDialogContext ? ForbiddenTechManager.Instance.ShowTutorial
             : null;
-        if (!ShowRewards(module, level.Rewards, explain))
-            explain?.Invoke();
+        if (!ShowRewards(module, level.Rewards, explain) && explain != null)
+            UIManager.Instance.ShowInTurn(explain);
     }
 
     /// <param name="whenCollected">What follows.</param>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Officers;
@@ -9,7 +10,7 @@ using Orvex.LocalServer.Officers;
 namespace Orvex.LocalServer.AwayTeams;
 
 /// <summary>How a team would fare: its figures decide whether it succeeds, its traits how well, its leader what it brings, and more hands are sooner home.</summary>
-internal sealed class Odds(Bridge bridge, Roster roster, Traits traits)
+internal sealed class Odds(Bridge bridge, Roster roster, Traits traits, ActiveBuffs buffs)
 {
     /// <summary>Percent that it can go especially well with the best team.</summary>
     public const int MostLuck = 50;
@@ -32,7 +33,7 @@ internal sealed class Odds(Bridge bridge, Roster roster, Traits traits)
             TotalOfficersDefense = Sum(OfficerCoreStatType.Defense),
             TotalOfficersHealth = Sum(OfficerCoreStatType.Health),
             RewardMultiplier = team.Count == 0 ? 1 : 1 + (MorePerRank * (team[0].Rank - 1)),
-            Duration = (long)(task.Time.TotalSeconds * (1 - (SoonerPerHand * Math.Max(0, team.Count - 1)))),
+            Duration = buffs.Time(player, ClientModifierType.ModAwayMissionSpeed, task.Time.TotalSeconds * (1 - (SoonerPerHand * Math.Max(0, team.Count - 1)))),
         };
         foreach (var trait in task.Traits)
         {
@@ -50,6 +51,7 @@ internal sealed class Odds(Bridge bridge, Roster roster, Traits traits)
             }
         }
 
+        var more = figures.RewardMultiplier * buffs.More(player, ClientModifierType.ModAwayMissionResourceRewards);
         figures.Rewards.Add(Goods(task.Rewards));
         figures.CriticalRewards.Add(Goods(task.Extras));
         return figures;
@@ -57,7 +59,7 @@ internal sealed class Odds(Bridge bridge, Roster roster, Traits traits)
         int Sum(OfficerCoreStatType stat) => (int)team.Sum(officer => bridge.StatOf(officer, stat));
 
         IEnumerable<InventoryItem> Goods(IReadOnlyList<Find> things) =>
-            things.Select(thing => (thing.Type == InventoryItemType.InventoryResource ? thing with { Amount = (long)Math.Round(thing.Amount * (double)figures.RewardMultiplier) } : thing).ToItem());
+            things.Select(thing => (thing.Type == InventoryItemType.InventoryResource ? thing with { Amount = (long)Math.Round(thing.Amount * more) } : thing).ToItem());
     }
 
     /// <summary>Those who can go: everybody has joined, has nothing else to do, and is named once. Null for a wish that can't be met.</summary>

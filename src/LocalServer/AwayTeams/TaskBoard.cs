@@ -23,6 +23,9 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
 {
     private const int ShuttleBay = 33;
 
+    /// <summary>That of the tokens which shorten it.</summary>
+    private const int AnyTier = 1;
+
     private readonly Database _database;
     private readonly TaskBook _book;
     private readonly Odds _odds;
@@ -47,7 +50,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         (_jobs, _stock, _rewards, _clock, _dice, _witnesses) = (jobs, stock, rewards, clock, dice, witnesses);
         _times = tables.Get<StaticSyncAwayAssignmentsResponse>();
         _database.Table("away_task (id integer primary key autoincrement, player text, record blob, outcome int default 0)");
-        _database.Table("away_round (player text primary key, began text)");
+        _database.Table("away_round (player text primary key, began text, places int default 0)");
         _database.Run($"create index if not exists away_task_player on away_task (player)");
     }
 
@@ -61,10 +64,16 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
             return [];
         }
 
-        var began = _database.One($"select began from away_round where player = {player.Id}", row => row.GetString(0));
-        if (began == null || WireTime.Read(began) < RoundBegan())
+        var round = _database.All($"select began, places from away_round where player = {player.Id}", row => (Began: row.GetString(0), Places: row.GetInt32(1))).SingleOrDefault();
+        if (round.Began == null || WireTime.Read(round.Began) < RoundBegan())
         {
             Offer(player);
+        }
+        else if (_jobs.WorkersFor(player, Type) is var places && places > round.Places)
+        {
+            // Nobody waits for a use of his new place.
+            Fill(player, Of(player), places - round.Places);
+            _database.Run($"update away_round set places = {places} where player = {player.Id}");
         }
 
         return Of(player);
@@ -73,7 +82,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
     /// <summary>The player doesn't want to wait for others.</summary>
     public List<Outing> Refresh(Player player)
     {
-        var places = _jobs.WorkersFor(Type);
+        var places = _jobs.WorkersFor(player, Type);
         if (!IsOpen(player) || (Of(player) is var outings && outings.Count >= places && !outings.Exists(static outing => outing.IsOffer)))
         {
             throw HomeRefused.NothingThere();
@@ -117,7 +126,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
             _stock.Pay(player, new Dictionary<long, long> { [price.ResourceId] = price.Value });
         }
 
-        var job = new Job { Type = Type, AwayAssignmentParams = new AwayAssignmentParams { AwayAssignmentInstanceId = id } };
+        var job = new Job { Type = Type, Tier = AnyTier, AwayAssignmentParams = new AwayAssignmentParams { AwayAssignmentInstanceId = id } };
         var record = outing.Record;
         record.Parameters = _odds.Of(player, task, team);
         record.Parameters.Id = id;
@@ -242,17 +251,25 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
     /// <summary>Fills all places where nobody is busy, each with something else.</summary>
     private void Offer(Player player)
     {
-        var outings = Of(player);
+        var (outings, places) = (Of(player), _jobs.WorkersFor(player, Type));
         foreach (var outing in outings.Where(static outing => outing.IsOffer))
         {
             _database.Run($"delete from away_task where id = {outing.Id}");
         }
 
+        Fill(player, outings, places - outings.Count(static outing => !outing.IsOffer));
+        _database.Run($"insert or replace into away_round (player, began, places) values ({player.Id}, {WireTime.Write(_clock.Now)}, {places})");
+    }
+
+    /// <param name="player">Who is offered something.</param>
+    /// <param name="outings">What he has or had already: others come first.</param>
+    /// <param name="places">How many he gets.</param>
+    private void Fill(Player player, List<Outing> outings, int places)
+    {
         var level = _profiles.Of(player).Level;
         var taken = outings.Select(static outing => outing.Record.AwayAssignmentTemplateId).ToHashSet();
-        var free = _jobs.WorkersFor(Type) - outings.Count(static outing => !outing.IsOffer);
         var open = _book.All.Where(task => task.Level <= level && (task.Leader == 0 || _roster.Find(player, task.Leader) is { Level: > 0 })).ToList();
-        foreach (var task in open.OrderBy(task => taken.Contains(task.Id)).ThenBy(_ => _dice.Next()).Take(free))
+        foreach (var task in open.OrderBy(task => taken.Contains(task.Id)).ThenBy(_ => _dice.Next()).Take(places))
         {
             _database.Run($"insert into away_task (player, record) values ({player.Id}, {Array.Empty<byte>()})");
             var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
@@ -274,8 +291,6 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
             record.Parameters.Id = id;
             Store(new Outing(record, AwayAssignmentOutcome.Unknown));
         }
-
-        _database.Run($"insert into away_round (player, began) values ({player.Id}, {WireTime.Write(_clock.Now)}) on conflict do update set began = excluded.began");
     }
 
     /// <summary>When the present offers became due. The first ones of a day may still be to come.</summary>

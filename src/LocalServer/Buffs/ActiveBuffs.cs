@@ -32,6 +32,9 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
         _followers.ForEach(follower => follower.AfterChange(player));
     }
 
+    /// <summary>By how much it grows; 1 for not at all.</summary>
+    public double More(Player player, ClientModifierType type) => Bonus(player, type, null);
+
     /// <summary>In whole seconds.</summary>
     public long Time(Player player, ClientModifierType type, double seconds) => (long)Math.Round(seconds / Bonus(player, type, null), MidpointRounding.AwayFromZero);
 

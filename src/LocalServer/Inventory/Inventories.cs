@@ -13,7 +13,7 @@ internal sealed class Inventories(StaticTables tables, JobBook jobs, Plans plans
     public void AddTo(GameReply reply, Player player)
     {
         var blueprints = plans.Of(player).Select(plan => Item(InventoryItemType.InventoryBlueprint, plan.Id, plan.Parts));
-        var workers = tables.Get<StaticSyncWorkerResponse>().Spec.Select(worker => Item(InventoryItemType.InventoryWorker, worker.Id, jobs.WorkersFor(worker.JobType)));
+        var workers = tables.Get<StaticSyncWorkerResponse>().Spec.Select(worker => Item(InventoryItemType.InventoryWorker, worker.Id, jobs.WorkersFor(player, worker.JobType)));
         var consumables = boosts.Of(player).Select(owned => Item(InventoryItemType.InventoryConsumable, owned.Id, owned.Count));
         var looks = wardrobe.Of(player).Select(id => Item(InventoryItemType.InventoryCosmetics, id, 1));
         reply.AddOwn(EntityGroup.Types.Type.PlayerInventories, new InventoryResponse

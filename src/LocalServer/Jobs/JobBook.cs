@@ -23,6 +23,7 @@ internal sealed class JobBook : IPlayerState
     private readonly Timetable _timetable;
     private readonly Dictionary<int, int> _workers;
     private Dictionary<JobType, IJobKind>? _kinds;
+    private List<IShutPlaces>? _shut;
 
     public JobBook(Components components, Database database, ServerClock clock, Timetable timetable, StaticTables tables)
     {
@@ -56,12 +57,13 @@ internal sealed class JobBook : IPlayerState
     }
 
     /// <summary>How many jobs of a kind may run side by side.</summary>
-    public int WorkersFor(JobType type) => _workers.GetValueOrDefault((int)type, WithoutWorkers);
+    public int WorkersFor(Player player, JobType type) =>
+        _workers.GetValueOrDefault((int)type, WithoutWorkers) - (_shut ??= _components.All<IShutPlaces>()).Sum(places => places.ShutFor(player, type));
 
     /// <summary>Refused when nobody is free to do it. Ask before the player pays.</summary>
     public void CheckForWorker(Player player, JobType type)
     {
-        if (Of(player, type).Count >= WorkersFor(type))
+        if (Of(player, type).Count >= WorkersFor(player, type))
         {
             throw HomeRefused.QueueFull();
         }

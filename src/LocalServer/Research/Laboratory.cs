@@ -8,6 +8,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Research;
@@ -15,7 +16,7 @@ namespace Orvex.LocalServer.Research;
 /// <summary>Works on projects, level by level. One that takes no time needs no worker.</summary>
 internal sealed class Laboratory(
     ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards,
-    Ships ships, PaintShop paintShop, UnlockedResearch unlocked, Witnesses witnesses) : IJobKind
+    Ships ships, PaintShop paintShop, UnlockedResearch unlocked, WorkerSlots places, Witnesses witnesses) : IJobKind
 {
     public JobType Type => JobType.Research;
 
@@ -69,7 +70,7 @@ internal sealed class Laboratory(
 
     private void Reach(Player player, long project, int level)
     {
-        levels.Set(player, project, level);
+        places.Change(player, () => levels.Set(player, project, level));
         var given = levels.Projects[project].Levels[level - 1].Rewards;
         rewards.Give(player, given);
         paintShop.Equip(player, given.Where(item => item.Type == InventoryItemType.InventoryCosmetics).Select(item => item.CommonParams.RefId), ships.AllOf(player));

@@ -28,7 +28,7 @@ public sealed class AwayTeamTests : IDisposable
     {
         GetReady();
         OpenTasks();
-        Assert.Equal(4, Teams.GetAllAssignments().Count);
+        Assert.Equal(3, Teams.GetAllAssignments().Count);
         var first = Choose();
 
         // Nobody alone is as good as somebody with company, and the last team asked for is the one that counts.
@@ -116,6 +116,37 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Click("odds/start");
         _bench.StepUntil(() => bet.State == AwayAssignmentState.InProgress);
         Assert.Equal(owned - bet.Cost.Value, Owned(bet.Cost.ResourceId));
+    }
+
+    /// <summary>The last place of the list leads to the research that opens it, and saved time brings a team home.</summary>
+    [Fact]
+    public void ResearchLetsAnotherTeamGoAndSavedTimeBringsOneHome()
+    {
+        GetReady();
+        _bench.Control("give module 25 1");
+        _bench.Control("give resource 1 500");
+        _bench.Control("give resource 305 1");
+        _bench.Pass(1);
+        OpenTasks();
+        _bench.ClickText("TO THE LABORATORY");
+        _bench.Await(SectionID.Research_TreeView);
+        _bench.Pass(1);
+        _bench.ClickText("NOW");
+        _bench.StepUntil(static () => Teams.GetAssignmentSlotCount() == 4);
+        OpenTasks();
+        _bench.StepUntil(static () => Teams.GetAllAssignments().Count == 4);
+
+        var task = Choose();
+        Seat();
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
+        var owned = (Tokens: Owned(305), Lumerac: Owned(1));
+        _bench.Click("under/hurry");
+        _bench.StepUntil(() => _bench.Texts.Contains("Whole Shift"));
+        _bench.Pass(1);
+        _bench.ClickText("USE");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        Assert.Equal((owned.Tokens - 1, owned.Lumerac), (Owned(305), Owned(1)));
     }
 
     /// <summary>There are others every few hours.</summary>

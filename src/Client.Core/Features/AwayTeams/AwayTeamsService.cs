@@ -65,6 +65,10 @@ public class AwayTeamsService : GSService
     public int GetMaxSlotAmountToUnlock() =>
         Services.GetService<ResearchService>().GetResearchProjectItemTypeRewardsAmount(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
 
+    /// <summary>What opens the next one; null when all are open.</summary>
+    public ResearchProject? GetNextSlotResearch() =>
+        Services.GetService<ResearchService>().GetNextProjectWithReward(AWAY_TEAMS_RESEARCH_TREE_INDEX, InventoryItemType.InventoryWorker);
+
     public void ResetAllAssignmentParameters() => _dataContainer.ResetAllAssignmentParameters();
     public void RemoveCollectedAssignment(AwayAssignmentInstance? assignment) => _dataContainer.RemoveCollectedAssignment(assignment);
 

@@ -63,11 +63,11 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
 
     /// <summary>How many places for away teams a tree holds.</summary>
     public int GetResearchProjectItemTypeRewardsAmount(int index, InventoryItemType inventoryItemType) =>
-        (SpecService.GetResearchTreeSpecFromIndex(index)?.Projects ?? [])
-        .Where(static id => id >= 0)
-        .SelectMany(id => GetResearchProject(id)?.Levels ?? [])
-        .SelectMany(static level => level.Rewards)
-        .Count(reward => reward.ItemType == inventoryItemType && (reward.WorkerSpec ??= SpecService.GetWorker(reward.RefId))?.JobType == JobType.AwayAssignment);
+        ProjectsOf(index).SelectMany(static project => project.Levels).SelectMany(static level => level.Rewards).Count(reward => IsPlaceForAwayTeam(reward, inventoryItemType));
+
+    /// <summary>The project that opens the next of them; null when all are open.</summary>
+    public ResearchProject GetNextProjectWithReward(int index, InventoryItemType inventoryItemType) =>
+        ProjectsOf(index).FirstOrDefault(project => project.Levels.Skip(project.CurrentLevel).SelectMany(static level => level.Rewards).Any(reward => IsPlaceForAwayTeam(reward, inventoryItemType)));
 
     public void UpdateResearchProjectCosts(ResearchProject project)
     {
@@ -209,4 +209,10 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
                 if (requirement.Type == RequirementType.ShipTier && hulls.Contains(requirement.TargetId))
                     Resolve(requirement);
     }
+
+    IEnumerable<ResearchProject> ProjectsOf(int treeIndex) =>
+        (SpecService.GetResearchTreeSpecFromIndex(treeIndex)?.Projects ?? []).Where(static id => id >= 0).Select(GetResearchProject).Where(static project => project != null);
+
+    bool IsPlaceForAwayTeam(InventoryItem reward, InventoryItemType type) =>
+        reward.ItemType == type && (reward.WorkerSpec ??= SpecService.GetWorker(reward.RefId))?.JobType == JobType.AwayAssignment;
 }

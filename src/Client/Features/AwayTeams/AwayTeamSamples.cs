@@ -32,15 +32,6 @@ static class AwayTeamSamples
         new() { Type = InventoryItemType.InventoryResource, Count = amount, CommonParams = new CommonInventoryItemParams { RefId = resource, Id = resource } };
 }
 
-public sealed class AwayTeamsAssignmentListViewControllerSample : ScreenSample
-{
-    public override object Make() => new AssignmentListDataContext(
-    [
-        AwayTeamSamples.Task(1, 101, Rarity.Common, AwayAssignmentState.ReadyToStart), AwayTeamSamples.Task(2, 205, Rarity.Uncommon, AwayAssignmentState.ReadyToStart),
-        AwayTeamSamples.Task(3, 302, Rarity.Rare, AwayAssignmentState.ReadyForCollection), AwayTeamSamples.Task(4, 401, Rarity.Epic, AwayAssignmentState.ReadyToStart)
-    ], new TimerDataContext(5000), TimeSpan.FromHours(4), null, true, 4, 0);
-}
-
 public sealed class AwayTeamsAssignmentViewControllerSample : ScreenSample
 {
     public override object Make() => AwayTeamsAssignmentDataContext.CreateContext(

@@ -41,21 +41,24 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         if (!behaviourMask.HasFlag(ActionBehaviour.Speedup))
             return behaviourMask.HasFlag(ActionBehaviour.Collect) && Collect(target, callback);
 
-        // Nothing but the question has told the price.
+        // Time that he has saved is offered first. Else he is told the price.
         if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && target?.GetInstantCost(type) is { Cost.Amount: > 0 and var price })
         {
-            MessageUtility.ShowHardCurrencySpendConfirmation(price, () => RequestAction(target, type, index, costs, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
+            if (target is not IJob job || !Hub.InventoryManager.ShowSpeedupPopup(job, type, CollectWhenBack))
+                MessageUtility.ShowHardCurrencySpendConfirmation(price, () => RequestAction(target, type, index, costs, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback));
             return true;
         }
 
-        return Hub.JobsManager.RequestAction(target, ActionType.Claim, index, behaviourMask, (isDone, behaviour) =>
+        return Hub.JobsManager.RequestAction(target, ActionType.Claim, index, behaviourMask, CollectWhenBack);
+
+        void CollectWhenBack(bool isDone, ActionBehaviour behaviour)
         {
-            // Tokens may have made it shorter only.
+            // It may be shorter only.
             if (!isDone || GetAssignment(target as Job) is not { State: AwayAssignmentState.ReadyForCollection })
                 callback?.Invoke(isDone, behaviour);
             else
                 Collect(target, callback);
-        });
+        }
     }
 
     /// <summary>Asks the team how it went, and shows it.</summary>

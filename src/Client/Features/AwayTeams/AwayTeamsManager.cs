@@ -9,6 +9,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Research;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
@@ -99,7 +100,12 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     /// <summary>How many tasks the player can have at a time.</summary>
     public int GetAssignmentSlotCount() => SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.AwayAssignment, EntityType.Player);
 
-    public int GetMaxSlotAmountToUnlock() => _maxSlotAmountToUnlock != -1 ? _maxSlotAmountToUnlock : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() ?? 0;
+    /// <summary>So many with all research; 0 when that opens none.</summary>
+    public int GetMaxSlotAmountToUnlock() => _maxSlotAmountToUnlock != -1 ? _maxSlotAmountToUnlock
+        : _maxSlotAmountToUnlock = Service?.GetMaxSlotAmountToUnlock() > 0 ? SpecManager.Instance.GetWorkerSlotSpecOfJobType(JobType.AwayAssignment)?.MaxSlots ?? 0 : 0;
+
+    /// <summary>Leads to the research that lets another team go out.</summary>
+    public void ShowResearchOfNextSlot() => ResearchDirector.RequestSectionChangeToProject(Service?.GetNextSlotResearch());
 
     public bool IsAwayTeamsUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.AwayTeamsBuildingId) is { CurrentLevel: > 0 };
 
@@ -259,7 +265,14 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         AutoRefreshAssignments();
     }
 
-    void OnSlotAdded(EntitySlot slot) => IsNewSlotJustAdded |= SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType == (int)JobType.AwayAssignment;
+    void OnSlotAdded(EntitySlot slot)
+    {
+        if (SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.WorkerSlotSpecParams?.JobType != (int)JobType.AwayAssignment)
+            return;
+        IsNewSlotJustAdded = true;
+        if (IsAwayTeamsUnlocked())
+            AutoRefreshAssignments();
+    }
 
     void ClearNew(NewFlagType type)
     {

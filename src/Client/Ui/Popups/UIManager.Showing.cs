@@ -17,7 +17,7 @@ namespace Vantro.Client.UI;
 public partial class UIManager
 {
     /// <summary>What came while a section was changing, somebody was talking, or the player was looking at others.</summary>
-    readonly Queue<GenericRewardContext> _pendingRewards = new();
+    readonly Queue<Action> _pending = new();
 
     /// <summary>What was asked for while a section was changing. The last one wins.</summary>
     ServerClashReturnHomeContext? _serverClashReturnHomeContext;
@@ -84,17 +84,20 @@ public partial class UIManager
     public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
 
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
-    static bool AreRewardsShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen;
+    static bool IsSomethingShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
-    public void ShowAnimatedRewards(GenericRewardContext context)
+    public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Hub.SectionManager.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
+
+    /// <summary>For places that nobody has asked for: they wait for the last word, and for the rewards and explanations before them.</summary>
+    public void ShowInTurn(Action goThere)
     {
         if (IsSomebodyTalking)
-            MissionManager.Instance.OnDialogueStateReset += ShowPendingRewards;
-        if (Hub.SectionManager.IsSectionChangeInProgress || AreRewardsShown || IsSomebodyTalking)
-            _pendingRewards.Enqueue(context);
+            MissionManager.Instance.OnDialogueStateReset += ShowPending;
+        if (Hub.SectionManager.IsSectionChangeInProgress || IsSomethingShown || IsSomebodyTalking)
+            _pending.Enqueue(goThere);
         else
-            Hub.SectionManager.TriggerSectionChange(context.RewardSection, context);
+            goThere();
     }
 
     /// <inheritdoc cref="ShowAnimatedRewards"/>
@@ -133,12 +136,12 @@ public partial class UIManager
             popup.LoadAndShowWithContext(context);
     }
 
-    void OnSectionChangeCompletedHandler(SectionStatus status) => ShowPendingRewards();
+    void OnSectionChangeCompletedHandler(SectionStatus status) => ShowPending();
 
-    void ShowPendingRewards()
+    void ShowPending()
     {
-        if (!AreRewardsShown && !IsSomebodyTalking && !Hub.SectionManager.IsSectionChangeInProgress && _pendingRewards.TryDequeue(out var pending))
-            Hub.SectionManager.TriggerSectionChange(pending.RewardSection, pending, forcedSectionChange: true);
+        if (!IsSomethingShown && !IsSomebodyTalking && !Hub.SectionManager.IsSectionChangeInProgress && _pending.TryDequeue(out var goThere))
+            goThere();
     }
 
     void OnSectionChangeCompleted(SectionStatus status)

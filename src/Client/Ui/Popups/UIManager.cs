@@ -112,7 +112,7 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     protected override void OnApplicationPrepareReload()
     {
-        _pendingRewards.Clear();
+        _pending.Clear();
         Listen();
     }
 

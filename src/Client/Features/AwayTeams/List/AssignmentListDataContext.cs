@@ -54,6 +54,9 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     public int TotalAvailableSlots { get; }
     public DataStatus FetchStatus { get; private set; } = DataStatus.Unknown;
 
+    /// <summary>The missions screen has asked for it.</summary>
+    public bool DataRequestedPreviously { get; set; }
+
     public int AssignmentCount => Tasks.Count();
     public bool HasAnyAssignment => Tasks.Any();
     public bool AllAssignmentsInProgress => Tasks.All(static task => task.State == AwayAssignmentState.InProgress);
@@ -107,7 +110,7 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
         var inOrder = Assignments.OrderByDescending(static place => place.Assignment!.State).ThenByDescending(static place => place.Assignment!.Rarity).ThenBy(static place => place.Assignment!.Id).ToList();
         Assignments.Clear();
         Assignments.AddRange(inOrder);
-        if (Assignments.Count > 0 && Assignments.Count < _maxSlotsToUnlock)
+        if (Assignments.Count > 0 && TotalAvailableSlots < _maxSlotsToUnlock)
             Assignments.Add(new AwayAssignmentWidgetContext(null, SlotType.Research));
     }
 }

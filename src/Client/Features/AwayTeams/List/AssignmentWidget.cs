@@ -33,6 +33,9 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
     [Stored] GenericButtonWidget _startButton = null!;
     [Stored] GenericButtonWidget _viewButton = null!;
     [Stored] GenericButtonWidget _reportButton = null!;
+
+    /// <summary>On a place that isn't open yet.</summary>
+    [Stored] GenericButtonWidget _researchButton = null!;
     [Stored] TimerWidget _timer = null!;
     [Stored] Widget _progress = null!;
 
@@ -43,6 +46,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         _startButton.SubscribeToOnClick(OnViewAssignmentClicked);
         _viewButton.SubscribeToOnClick(OnViewAssignmentClicked);
         _reportButton.SubscribeToOnClick(OnCollectAssignmentClicked);
+        _researchButton.SubscribeToOnClick(AwayTeamsManager.Instance.ShowResearchOfNextSlot);
         _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
         NewFlagsManager.Instance.NewFlagClearedEvent -= NewFlagClearedEventHandler;
@@ -57,6 +61,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         _startButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
         _viewButton.UnsubscribeFromOnClick(OnViewAssignmentClicked);
         _reportButton.UnsubscribeFromOnClick(OnCollectAssignmentClicked);
+        _researchButton.UnsubscribeFromOnClick(AwayTeamsManager.Instance.ShowResearchOfNextSlot);
         _timer.Drop();
         _progress.Drop();
         foreach (var officer in _team)
@@ -67,7 +72,10 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
     {
         _animator.SetIntegerSafe(SlotTypeHash, (int)m_context.SlotType);
         if (Assignment is not { } assignment)
+        {
+            _animator.SetIntegerSafe(AssignmentState, (int)AwayAssignmentState.Unknown);
             return;
+        }
 
         _icon.SetIdentifierParams(assignment.IdRefs.ArtId);
         _title.SetIdentifierParams(assignment.IdRefs.LocaId);

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Content;
@@ -16,8 +17,8 @@ using Flags = Vantro.Orvex.AwayTeams.AssignmentListDataContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.AwayTeams;
 
-/// <summary>What officers can be sent out for, who is away, and when there is something else.</summary>
-public class AwayTeamsAssignmentListViewController : ViewController<AssignmentListDataContext>, IDataContextProvider
+/// <summary>The tab of the missions that tells what officers can be sent out for, who is away, and when there is something else.</summary>
+public class AwayTeamsAssignmentListViewController : ViewController<MissionContext>, IDataContextProvider
 {
     static readonly int State = NameHash.Of("State"), LoadingStatus = NameHash.Of("LoadingStatus");
     static readonly BundleGroupConfig Offers = new(ShopCategory.Away_Teams, CurrencyType.Virtual, false);
@@ -33,40 +34,52 @@ public class AwayTeamsAssignmentListViewController : ViewController<AssignmentLi
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
 
+    AssignmentListDataContext? _list;
+
     enum ScreenState
     {
         Locked, Tasks, Empty
     }
 
-    protected override void AboutToShow()
+    /// <summary>It is switched on as its tab opens.</summary>
+    protected override void OnEnabled()
     {
-        base.AboutToShow();
-        if (CanvasContext == null)
-            return;
-
-        CanvasContext.DirtyFlagsObservable.Subscribe(ContextChangedEventHandler);
+        base.OnEnabled();
         _refreshAssignmentsButton.SubscribeToOnClick(OnRefreshClicked);
         _refreshAssignmentsButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestManualRefreshSemaphore, 0);
         _storeButton.SubscribeToOnClick(StoreButtonPressed);
         _reloadButton.SubscribeToOnClick(ReloadButtonClicked);
         _goToButton.SubscribeToOnClick(GoToButtonClicked);
         _infoButton.SubscribeToOnClick(ShowInfo);
-        _refreshTimer.Present(this, CanvasContext.RefreshTimer);
+        Follow(CanvasContext?.AssignmentListDataContext);
         AwayTeamsManager.Instance.ClearAddedAssignmentFlags();
-        ShowList();
     }
 
-    protected override void AboutToHide()
+    protected override void OnDisabled()
     {
-        base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(ContextChangedEventHandler);
+        base.OnDisabled();
         _refreshAssignmentsButton.UnsubscribeFromOnClick(OnRefreshClicked);
         _storeButton.UnsubscribeFromOnClick(StoreButtonPressed);
         _reloadButton.UnsubscribeFromOnClick(ReloadButtonClicked);
         _goToButton.UnsubscribeFromOnClick(GoToButtonClicked);
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _refreshTimer.Drop();
-        _assignmentsList.ClearContents();
+        Follow(null);
+    }
+
+    void Follow(AssignmentListDataContext? list)
+    {
+        _list?.DirtyFlagsObservable.Unsubscribe(ContextChangedEventHandler);
+        _list = list;
+        if (list == null)
+        {
+            _refreshTimer.Drop();
+            _assignmentsList.ClearContents();
+            return;
+        }
+
+        list.DirtyFlagsObservable.Subscribe(ContextChangedEventHandler);
+        _refreshTimer.Present(this, list.RefreshTimer);
+        ShowList();
     }
 
     void ContextChangedEventHandler(int dirtyFlags)
@@ -77,7 +90,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<AssignmentLi
 
     void ShowList()
     {
-        var context = CanvasContext;
+        var context = _list!;
         _assignmentsList.ClearAndGenerateContents(this, context.Assignments);
         _animator.SetIntegerSafe(LoadingStatus, (int)context.FetchStatus);
         _animator.SetIntegerSafe(State, (int)(!context.IsAwayTeamsUnlocked ? ScreenState.Locked : context.HasAnyAssignment ? ScreenState.Tasks : ScreenState.Empty));
@@ -90,7 +103,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<AssignmentLi
 
     void OnRefreshClicked()
     {
-        var (texts, context) = (_awayTeamsLocaleSettings, CanvasContext);
+        var (texts, context) = (_awayTeamsLocaleSettings, _list!);
         var left = context.RefreshTimer?.RemainingTime.TotalMilliseconds ?? 0;
         var box = SettingsAsset.Create<MessageBoxContext>();
         (box.ButtonMode, box.TitleContext) = (MessageBox.ButtonLayoutMode.Custom, texts.ManualRefreshPopupTitleContext);
@@ -119,7 +132,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<AssignmentLi
     /// <summary>The list shows that it is being fetched, until it is there.</summary>
     CallbackContainer<ReactiveList<AwayAssignmentInstance>> Fetch(string failure)
     {
-        var context = CanvasContext;
+        var context = _list!;
         context.SetFetchStatus(DataStatus.Loading);
         return new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ => context.SetFetchStatus(DataStatus.Done), error =>
         {

@@ -210,7 +210,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     void OnSpeedUpClicked()
     {
         if (CanvasContext.AwayAssignment.Job is { } job)
-            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup, LeaveWhenCollected);
+            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, LeaveWhenCollected);
     }
 
     void OnCollectClicked() => AwayTeamsManager.Instance.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);

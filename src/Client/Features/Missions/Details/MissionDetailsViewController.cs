@@ -5,6 +5,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
@@ -23,6 +24,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     [Stored] MissionInfoWidget _missionInfo = null!;
     [Stored(Optional = true)] MissionDialogueWidget? _missionDialogueWidget;
     [Stored] SelectableListBase _elementList = null!;
+
+    /// <summary>What it takes to be given the mission.</summary>
+    [Stored] SelectableListBase _requirementList = null!;
+    [Stored] MissionTabbedPanelWidget _tabbedPanel = null!;
+    [Stored] MissionTabsWidget _tabs = null!;
     [Stored(Optional = true)] MissionRewardsWidget? _rewards;
     [Stored(Optional = true)] GenericButtonWidget? _openRewardsDetails;
 
@@ -141,13 +147,21 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         if (_backgroundPicture != null)
             _backgroundPicture.ReleaseAsset();
         _elementList.ClearContents();
+        _requirementList.ClearContents();
+        _tabbedPanel.ReleaseDataContext();
     }
 
-    /// <summary>Who thinks about taking a mission sees what it asks for first, and what there will be to do.</summary>
+    /// <summary>Who thinks about taking a mission can read what it asks for, too. Contracts have no tab for that: there it comes first.</summary>
     void BindChildren()
     {
-        var conditions = _currentMission!.State == MissionState.None ? _currentMission.AcceptanceRequirements : null;
-        _elementList.ClearAndGenerateContents(this, (conditions ?? []).Concat<IMissionElement>(_currentMission.Objectives).ToList());
+        var conditions = (_currentMission!.State == MissionState.None ? _currentMission.AcceptanceRequirements : null) ?? [];
+        var hasTab = conditions.Count > 0 && !_currentMission.IsContract;
+        _elementList.ClearAndGenerateContents(this, (hasTab ? [] : conditions).Concat<IMissionElement>(_currentMission.Objectives).ToList());
+        _requirementList.ClearAndGenerateContents(this, hasTab ? conditions.ToList() : []);
+        _tabs.BindDataContext(this, !hasTab || conditions.All(static condition => condition.State == ObjectiveState.Complete));
+        _tabbedPanel.SceneObject.SetActive(conditions.Count > 0);
+        _tabbedPanel.BindDataContext(this, new MissionTabbedPanelContext(_currentMission, FleetsManager.Instance.GetSelectedFleetID()));
+        _tabbedPanel.RefreshAppearance();
         SetVisuallySelectedChild(_currentMission.ActiveObjective);
     }
 
@@ -157,7 +171,6 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         var index = objective == null ? -1 : _currentMission!.Objectives.IndexOf(objective);
         _elementList.TryScrollToIndex(Math.Max(index, 0), Middle, Middle, 0, null);
     }
-
 
     void OnMissionChanged(int flags)
     {

@@ -254,7 +254,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "MissionsHUDViewController", "", "MissionsButton", 0);
         if (missions.LastMissionListSectionID == SectionID.Achievement_List_Events)
             missions.LastMissionListSectionID = SectionID.Missions_AvailableList;
-        var section = missions.LastMissionListSectionID;
+
+        // Who is shown a mission wants to read about that one.
+        var section = Shown?.MissionData != null ? SectionID.Missions_AcceptedList : missions.LastMissionListSectionID;
         if (!missions.TryGetSectionMeta(missions.GetMissionListViewBySectionID(section), NodeAddress.InvalidAddress, out var meta))
             return;
         if (meta!.View == MissionListView.Accepted)

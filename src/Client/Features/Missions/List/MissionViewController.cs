@@ -87,7 +87,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
             _ => Tabs.Missions
         }));
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
-        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false });
+        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view != MissionListView.AwayTeams);
         _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && MissionManager.Instance.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
     }

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine.Input;
+using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.UI;
@@ -94,6 +95,9 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
 
     /// <summary>The last bucket of achievements that the player has looked into.</summary>
     public string LastBucketSelected { get; private set; } = "";
+
+    /// <summary>What the tab of the away teams shows; null while none of the lists is open.</summary>
+    public AssignmentListDataContext? AssignmentListDataContext { get; set; }
 
     /// <summary>The first one of this round of daily goals.</summary>
     public IMission? DailyMilestone { get; private set; }

@@ -1,5 +1,9 @@
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Networking.Core;
+using Vantro.Orvex.AwayTeams;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Missions;
@@ -22,6 +26,7 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
         if (meta!.View == MissionListView.Available && ReferenceEquals(meta.NodeAddress, NodeAddress.InvalidAddress))
             manager.TryGetSectionMeta(MissionListView.Accepted, NodeAddress.InvalidAddress, out meta);
         _missionContext = manager.GetSectionContext(meta!);
+        _missionContext.AssignmentListDataContext ??= AwayTeamsManager.Instance.CreateAssignmentListDataContext();
         _missionContext.SelectedTabIndex = (int)(meta!.View switch
         {
             MissionListView.AwayTeams => MissionViewController.Tabs.AwayTeams,
@@ -36,8 +41,12 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isDone = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        if (_missionContext != null)
-            _missionContext.IsPreparingData = true;
+        if (_missionContext is not { } context)
+            return isDone;
+
+        context.IsPreparingData = true;
+        if (ShouldRequestAwayTeamsData(context))
+            RequestAwayTeamsData(context.AssignmentListDataContext!);
         return isDone;
     }
 
@@ -55,9 +64,31 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         MissionEvents.MissionAcceptedEvent -= OnMissionAccepted;
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+        var isDone = base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+        if (_missionContext is { } context && status.NextSection != SectionID.AwayTeamAssignments && !MovingToSiblingSection(status))
+        {
+            context.AssignmentListDataContext?.Dispose();
+            context.AssignmentListDataContext = null;
+        }
+
+        return isDone;
+    }
+
+    /// <summary>Once for each visit, and again after a failure.</summary>
+    static bool ShouldRequestAwayTeamsData(MissionContext context) => context.AssignmentListDataContext is { IsAwayTeamsUnlocked: true } list
+        && (!list.DataRequestedPreviously || context.CurrentListView == MissionListView.AwayTeams && list.FetchStatus == DataStatus.Error);
+
+    static void RequestAwayTeamsData(AssignmentListDataContext list)
+    {
+        list.DataRequestedPreviously = true;
+        list.SetFetchStatus(DataStatus.Loading);
+        AwayTeamsManager.Instance.RequestAssignmentsList(new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(_ =>
+        {
+            (AwayTeamsManager.Instance.IsShuttleBayJustBuilt, AwayTeamsManager.Instance.IsNewSlotJustAdded) = (false, false);
+            list.SetFetchStatus(DataStatus.Done);
+        }, _ => list.SetFetchStatus(DataStatus.Error), CallbackErrorHandling.HandleError));
     }
 
     /// <summary>Its first words are waiting outside.</summary>
-    static void OnMissionAccepted(IMission mission) => Client.Core.Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    static void OnMissionAccepted(IMission mission) => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
 }

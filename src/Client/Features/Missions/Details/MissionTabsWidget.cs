@@ -1,0 +1,50 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What there will be to do, or what it takes to be asked. While something is still missing that stands open first.</summary>
+public class MissionTabsWidget : Widget<bool>
+{
+    const int DetailsActiveKey = 0, RequirementsActiveKey = 1;
+
+    static readonly int StatusParamHash = NameHash.Of("Status");
+
+    [Stored] Toggle _detailsToggle = null!;
+    [Stored] Toggle _requirementsToggle = null!;
+    [Stored] Animator _tabAnimator = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _detailsToggle.Changed.Add(OnTabChanged);
+        _requirementsToggle.Changed.Add(OnTabChanged);
+    }
+
+    /// <param name="val">The player fulfils all of them.</param>
+    public void RequirementsMet(bool val)
+    {
+        _detailsToggle.SetQuietly(val);
+        _requirementsToggle.SetQuietly(!val);
+        ShowTab();
+    }
+
+    protected override void OnDidBindContext() => RequirementsMet(m_context);
+
+    protected override void SetWidgetData() => ShowTab();
+
+    void OnTabChanged(bool isOpen)
+    {
+        // Of the two that change, one opens.
+        if (!isOpen)
+            return;
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_SelectTab, null);
+        ShowTab();
+    }
+
+    void ShowTab() => _tabAnimator.SetIntegerSafe(StatusParamHash, _requirementsToggle.IsOn ? RequirementsActiveKey : DetailsActiveKey);
+}
