@@ -35,6 +35,9 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Those that lead on when they are collected, in the order in which they are shown.</summary>
     readonly Queue<GenericRewardContext> _unclaimedRewards = new();
 
+    /// <summary>All of them, also of modules that this station can't have.</summary>
+    public IReadOnlyList<ModuleInfoDialog> InfoDialogs => _infoDialogs;
+
     /// <summary>Explains what a module opens as it reaches a level.</summary>
     [Serializable]
     public class ModuleInfoDialog

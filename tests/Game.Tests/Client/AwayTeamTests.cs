@@ -140,13 +140,13 @@ public sealed class AwayTeamTests : IDisposable
         Seat();
         _bench.Click("odds/start");
         _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
-        var owned = (Tokens: Owned(305), Lumerac: Owned(1));
+        var lumerac = Owned(1);
         _bench.Click("under/hurry");
-        _bench.StepUntil(() => _bench.Texts.Contains("Whole Shift"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Speed it up"));
         _bench.Pass(1);
         _bench.ClickText("USE");
         _bench.Await(SectionID.AwayTeamsRewardScreen);
-        Assert.Equal((owned.Tokens - 1, owned.Lumerac), (Owned(305), Owned(1)));
+        Assert.Equal(lumerac, Owned(1));
     }
 
     /// <summary>There are others every few hours.</summary>

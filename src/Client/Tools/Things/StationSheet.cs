@@ -1,5 +1,6 @@
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Starbase;
@@ -15,6 +16,8 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
     [Stored] BaseListContainer _needs = null!;
     [Stored] ModuleFunctionWidget _function = null!;
 
+    int _explained;
+
     protected override void OnStarted()
     {
         var modules = Hub.App.Services.GetService<StarbaseService>().GetStarbaseDetailedData().AllModules.Values.OrderByDescending(static module => module.CurrentLevel).ThenBy(static module => module.ModuleID).Take(4).ToList();
@@ -23,5 +26,12 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
             view.GetComponent<ModuleLockedStatusWidget>().Present(this, view.Context);
         _needs.ClearAndGenerateContents(this, modules.Select(static (module, i) => new ModuleRequirement(module, i % 2 == 0 ? 1 : module.CurrentLevel + 2)).ToList());
         _function.Present(this, new ModuleDataContext(StarbaseManager.Instance, modules.FirstOrDefault()));
+    }
+
+    /// <summary>What the next module has to say once it stands.</summary>
+    public void Explain()
+    {
+        var all = StarbaseManager.Instance.InfoDialogs;
+        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, all[_explained++ % all.Count].Dialog);
     }
 }
