@@ -6,12 +6,12 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules, fleets and places are made by the code.</summary>
+/// <summary>What a new player is told to press has to be somewhere: he would wait for it for ever. The names of modules, fleets, places and offers are made by the code.</summary>
 internal sealed class LessonCheck : IContentCheck
 {
     private const string Place = "place_";
 
-    private static readonly string[] s_madeByCode = ["module_ui_", "fleet_ui_"];
+    private static readonly string[] s_madeByCode = ["module_ui_", "fleet_ui_", "offer_"];
 
     public bool ReadsFilesOnly => true;
 

@@ -109,6 +109,40 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.SpecialRewardScreen);
     }
 
+    /// <summary>After the first fight, when there is something to repair.</summary>
+    [Fact]
+    public void ANewPlayerIsShownHowToRepairTheShipThatHasFought()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.4");
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Everything depends on one ship.");
+        Tap("fleet_ui_0");
+        Tap("fleet_repair");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0) is { IsDamaged: false } or { CurrentState: FleetState.Repairing });
+        _bench.Pass(1);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
+    /// <summary>Whoever has had the free crate already isn't kept.</summary>
+    [Fact]
+    public void ANewPlayerIsShownWhereOfficersComeFrom()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5008");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Jorvale is far.");
+        Tap("place_OfficerInventory");
+        Tap("officers_recruit");
+        Tap("offer_3001");
+        _bench.Await(SectionID.SpecialRewardScreen);
+        _bench.Pass(2);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
     /// <summary>There he is free to choose a question.</summary>
     [Fact]
     public void ANewPlayerIsShownTheLaboratory()

@@ -109,14 +109,16 @@ public partial class MissionManager
         switch (sectionMeta.View)
         {
             case View.Accepted:
+                // Who opened the screen may have one in mind, and who reads about one goes on reading while others come and go.
+                var wanted = sectionMeta.SelectedId != MissionsSectionMeta.NoMission ? sectionMeta.SelectedId : context.SelectedMission?.Id ?? MissionsSectionMeta.NoMission;
+                sectionMeta.SelectedId = MissionsSectionMeta.NoMission;
                 var accepted = GetUnarchivedMissions();
                 context.UpdateMissionList(accepted, DateTime.MinValue);
                 if (accepted.Count == 0)
                     break;
 
-                // Who opened the screen may have one in mind.
-                if (sectionMeta.SelectedId != MissionsSectionMeta.NoMission && accepted.Exists(mission => mission.Id == sectionMeta.SelectedId))
-                    context.SelectMissionById(sectionMeta.SelectedId);
+                if (accepted.Exists(mission => mission.Id == wanted))
+                    context.SelectMissionById(wanted);
                 else
                     context.CurrentIndex = _selectedMissionIndex;
                 UpdateRequirementsForMissions(accepted);

@@ -16,6 +16,7 @@ public partial class TutorialManager
     [Stored] string _npcIDPrefix = "npc_";
     [Stored] string _fleetIDPrefix = "fleet_";
     [Stored] string _placeIDPrefix = "place_";
+    [Stored] string _offerIDPrefix = "offer_";
     [Stored] string _systemLocationMarkerID = "marker_";
 
     /// <summary>Leads on with a mission, and claims what it pays.</summary>
@@ -26,6 +27,7 @@ public partial class TutorialManager
     public string GetModule3dID(long actionId) => With(_moduleIDPrefix, actionId);
     public string GetModuleUIID(long moduleId) => With(_moduleIDPrefix + "ui_", moduleId);
     public string GetFleetUIID(long fleetIndex) => With(_fleetIDPrefix + "ui_", fleetIndex);
+    public string GetOfferUIID(long offerId) => With(_offerIDPrefix, offerId);
     public string GetPlaceUIID(SectionID place) => _placeIDPrefix + place;
     public string GetGalaxyNodeTutorialID(GalaxyNode galaxyNode) => GetGalaxyNodeTutorialID(galaxyNode.ID);
     public string GetGalaxyNodeTutorialID(long actionId) => With(_galaxyNodeIDPrefix, actionId);

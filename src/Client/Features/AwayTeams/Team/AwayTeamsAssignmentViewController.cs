@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
@@ -8,8 +9,12 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
@@ -45,6 +50,11 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     [Stored] GenericButtonWidget _collectButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
+    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+
+    /// <summary>Both show all that the task may bring.</summary>
+    [Stored] Button _baseRewardsButton = null!;
+    [Stored] Button _critRewardsButton = null!;
 
     AwayAssignmentParameters? _shownParameters;
     Job? _shownJob;
@@ -72,6 +82,10 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _collectButton.SubscribeToOnClick(OnCollectClicked);
         _collectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         _infoButton.SubscribeToOnClick(ShowInfo);
+        _baseRewardsButton.Clicked.Add(ShowRewardPopUp);
+        _critRewardsButton.Clicked.Add(ShowRewardPopUp);
+        AwayTeamsEvents.OnAssignmentsRemovedEvent += OnAssignmentsRemoved;
+        _resourcesWidget.Present(this, new GenericHudResourcesData(assignment.CostData is { } price ? [price.Owned] : new List<ResourceData>(), PlayerResourcesManager.Instance.GetMainHardCurrency()));
         SetupSlots();
         SetupList();
         ShowState();
@@ -90,6 +104,10 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _speedUpButton.UnsubscribeFromOnClick(OnSpeedUpClicked);
         _collectButton.UnsubscribeFromOnClick(OnCollectClicked);
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _baseRewardsButton.Clicked.Remove(ShowRewardPopUp);
+        _critRewardsButton.Clicked.Remove(ShowRewardPopUp);
+        AwayTeamsEvents.OnAssignmentsRemovedEvent -= OnAssignmentsRemoved;
+        _resourcesWidget.Drop();
         _assignmentInfoPanelWidget.Drop();
         _assignmentDurationTimer.Drop();
         _assignmentTimerWidget.Drop();
@@ -112,6 +130,15 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         if ((flags & AwayAssignmentInstance.DirtyFlagsConsts.STATE) != 0 && !IsReady)
             ShowTeamOfAssignment();
         ShowState();
+    }
+
+    /// <summary>Another task has taken its place while the player was still choosing.</summary>
+    void OnAssignmentsRemoved(List<AwayAssignmentInstance> removed)
+    {
+        if (CanvasContext is not { AwayAssignment: var shown } || !IsReady || !removed.Exists(gone => gone.Id == shown.Id))
+            return;
+        UIManager.Instance.ShowTransientBox("task_gone", "away_teams");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
     }
 
     void ShowState()
@@ -227,6 +254,15 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     {
         Hub.SectionManager.OnSectionChangeCompleted -= LeaveForList;
         Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+    }
+
+    void ShowRewardPopUp()
+    {
+        var (figures, rewards) = (CanvasContext.AwayAssignment.Parameters, SettingsAsset.Create<GenericRewardContext>());
+        rewards.SetRewardItems([.. figures.RewardsList]);
+        rewards.SetSecondRewardItemsList([.. figures.CriticalRewardsList]);
+        rewards.RewardMultiplier = figures.RewardMultiplier;
+        UIManager.Instance.ShowTwoListRewardPreview(rewards);
     }
 
     void ShowInfo() => MessageBox.Show(_awayTeamsLocaleSettings.AssignmentInfoPopupContext);

@@ -89,13 +89,19 @@ public class MissionLocationWidget : MapPanelWidget
         if (_notInSystemLabel != null)
             _notInSystemLabel.SetActive(FleetsManager.Instance.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
         if (_bookmarkWidget != null)
-            _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
+            _bookmarkWidget.BindDataContext(DataProvider, NameAfter(mission, CreateBookmark()));
 
         if (CourseIsSet())
             Show(IconState.InfoPanel);
         else
             UpdateStates();
         _isVisible = true;
+    }
+
+    static Bookmark NameAfter(IMission mission, Bookmark place)
+    {
+        (place.LocationTypeEnum, place.MissionLocaId) = (BookmarkLocationType.MissionObject, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+        return place;
     }
 
     /// <summary>The mission's fleet is under way to this very place.</summary>

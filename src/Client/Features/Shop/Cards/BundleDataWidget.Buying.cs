@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -14,6 +15,8 @@ public partial class BundleDataWidget
     {
         Subscribe(_button, OnActionButtonPressedCallback);
         Subscribe(_auxiliaryViewButton, AuxViewButtonPressedHandler);
+        if (_button != null && TutorialManager.Initialized && _button.GetComponent<TutorialComponentBase>() is { } target)
+            target.TutorialId = TutorialManager.Instance.GetOfferUIID(m_context.BundleId);
 
         static void Subscribe(GenericButtonWidget? button, System.Action action)
         {
