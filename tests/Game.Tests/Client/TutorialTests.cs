@@ -138,7 +138,7 @@ public sealed class TutorialTests : IDisposable
         Tap("place_OfficerInventory");
         Tap("officers_recruit");
         Tap("offer_3001");
-        _bench.Await(SectionID.SpecialRewardScreen);
+        _bench.Await(SectionID.Shop_Reveal);
         _bench.Pass(2);
         Assert.False(TutorialManager.IsBlockingInput);
     }

@@ -259,6 +259,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     void ShowRewardPopUp()
     {
         var (figures, rewards) = (CanvasContext.AwayAssignment.Parameters, SettingsAsset.Create<GenericRewardContext>());
+        rewards.TitleContext = new LocaleTextContext("task_{0}", "away_teams") { OverrideBaseIdentifier = true, IdentifierParameters = [CanvasContext.AwayAssignment.IdRefs.LocaId] };
         rewards.SetRewardItems([.. figures.RewardsList]);
         rewards.SetSecondRewardItemsList([.. figures.CriticalRewardsList]);
         rewards.RewardMultiplier = figures.RewardMultiplier;
