@@ -25,7 +25,7 @@ public sealed class FaceTests
     [Theory]
     [InlineData("""<face key="anna" hare="Curls" />""", "Faces have no 'hare'")]
     [InlineData("""<face key="anna" hair="Curly" />""", "'Curly' is no value for 'hair'")]
-    [InlineData("""<face key="anna" nose="Strait" />""", "'Strait' is no value for 'nose'")]
+    [InlineData("""<face key="anna" nose="Strait" />""", "'Strait' is no value for 'nose', which takes Straight, ")]
     [InlineData("""<face key="anna" marks="Scar Wings" />""", "'Scar Wings' is no value for 'marks'")]
     [InlineData("""<face key="anna" skin="pale" />""", "'pale' is no value for 'skin'")]
     [InlineData("""<face hair="Curls" />""", "The face has no key")]

@@ -78,12 +78,17 @@ internal sealed class Look
         {
             if (!s_properties.TryGetValue(attribute.Name.LocalName, out var property))
                 throw Fault(attribute, $"Faces have no '{attribute.Name}', but {string.Join(", ", s_properties.Keys)}.");
-            property.SetValue(look, Parse(property.PropertyType, attribute.Value) ?? throw Fault(attribute, $"'{attribute.Value}' is no value for '{attribute.Name}'."));
+            property.SetValue(look, Parse(property.PropertyType, attribute.Value) ?? throw Fault(attribute, $"'{attribute.Value}' is no value for '{attribute.Name}', which takes {Choices(property.PropertyType)}."));
         }
         return look.Key != "" ? look : throw new ContentException(ContentFault.At(file, line, ContentError.WrongValue, "The face has no key."));
 
         ContentException Fault(XAttribute attribute, string message) => new(ContentFault.At(file, attribute, ContentError.WrongValue, message));
     }
+
+    private static string Choices(Type type) =>
+        type == typeof(float) ? "a number"
+        : type == typeof(SKColor) ? "a colour such as #33405A"
+        : string.Join(", ", type.IsEnum ? Enum.GetNames(type) : type.GetFields(BindingFlags.Public | BindingFlags.Static).Select(static shape => shape.Name));
 
     private static object? Parse(Type type, string text)
     {

@@ -7,8 +7,6 @@ namespace Vantro.Client.UI;
 /// <summary>Black over everything, and sound off.</summary>
 public partial class ScreenManager
 {
-    const float AlmostClear = 0.01f;
-
     public static void SetUIAudioEnabled(bool enabled)
     {
         if (MainUICamera != null && MainUICamera.GetComponent<AudioListener>() is { } listener)
@@ -22,8 +20,6 @@ public partial class ScreenManager
         if (resetBeforeFade)
             manager._fadeToBlackImage.Color = fadeToBlack ? Color.Clear : Color.Black;
         manager.FadeTo(fadeToBlack ? 1 : 0, duration);
-        if (!fadeToBlack)
-            manager.StartRoutine(manager.SwitchOffWhenClear(duration));
     }
 
     /// <summary>Black, then the callback, a while in the dark, and back.</summary>
@@ -39,21 +35,15 @@ public partial class ScreenManager
         callback?.Invoke();
         yield return blackDuration;
         FadeTo(0, fadeDuration);
-        yield return fadeDuration;
-        _fadeToBlackImage.SceneObject.SetActive(false);
     }
 
-    IEnumerator SwitchOffWhenClear(float duration)
-    {
-        yield return duration;
-        if (_fadeToBlackImage.Color.A < AlmostClear)
-            _fadeToBlackImage.SceneObject.SetActive(false);
-    }
-
+    /// <summary>For as long as it is there it takes all clicks, so it goes with the last of its colour.</summary>
     void FadeTo(float alpha, float duration)
     {
         _fadeToBlackImage.SceneObject.SetActive(true);
         Tweens.Kill(_fadeToBlackImage);
-        Tweens.Tint(_fadeToBlackImage, _fadeToBlackImage.Color.WithAlpha(alpha), duration);
+        var fade = Tweens.Tint(_fadeToBlackImage, _fadeToBlackImage.Color.WithAlpha(alpha), duration);
+        if (alpha == 0)
+            fade.OnComplete(() => _fadeToBlackImage.SceneObject.SetActive(false));
     }
 }
