@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using OrvexLib.Videos.Events;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -84,6 +86,22 @@ public sealed class AudioEventTests : IDisposable
         MusicController.Instance.Mute = false;
         _bench.Pass(1);
         Assert.NotEqual("", Playing());
+    }
+
+    [Fact]
+    public void WhereAPieceCannotBeHadTheOneBeforeGoesOn()
+    {
+        var lost = Music.SceneObject.Find("Karsk")!.GetComponent<MusicResource>()!.Resource;
+        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(lost, "sounds/music/Lost");
+        Post(GameEvents.MUSIC_THEME);
+        _bench.Pass(6);
+        _bench.ExpectAnyErrors();
+        Post(GameEvents.MUSIC_FACTIONS_NAV_AMARYN);
+        _bench.Pass(6);
+        Assert.Equal("Galaxy", Playing());
+        Post(GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+        _bench.Pass(6);
+        Assert.Equal("System", Playing());
     }
 
     [Theory]

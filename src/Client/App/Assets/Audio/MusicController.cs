@@ -143,6 +143,13 @@ public class MusicController : MuteController<MusicController>
             yield return null;
         Read();
 
+        // Where a piece can't be had the one before goes on.
+        if (next.Resource.HasFailed)
+        {
+            _tryingToSwitchToName = "";
+            yield break;
+        }
+
         AudioManager.Instance.Post(_musicEventName, AudioAction.SetSwitch, switchName);
         var left = new[] { _currentResource, _currentTransResource };
         (_currentName, _currentResource, _currentTransResource) = (switchName, next, between);
