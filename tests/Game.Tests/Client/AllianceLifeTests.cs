@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Inventories;
@@ -39,14 +40,21 @@ public sealed class AllianceLifeTests : IDisposable
     public void WhoIsPutOutIsLedOutOfEveryRoomAndToldWhy()
     {
         _bench.ArriveAtHome();
-        foreach (var room in new[] { SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management })
+        foreach (var room in new[]
+        {
+            SectionID.Alliance_Main, SectionID.Alliance_Members, SectionID.Alliance_Help, SectionID.Alliance_Contribution, SectionID.Shop_AllianceChests, SectionID.Alliance_Diplomacy_List, SectionID.Alliance_Management,
+            SectionID.Alliance_SendInvite, SectionID.Alliance_EditProfile
+        })
         {
             Join();
             Hub.SectionManager.TriggerSectionChange(room, AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Await(room);
             _bench.Pass(1);
+            AllianceManager.Instance.ShowDiplomacyStatusPopup(AllianceManager.Instance.GetAllianceProfile(Amber + 1)!);
+            _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
             _bench.Control("alliance kick");
             _bench.Await(SectionID.Starbase_Interior);
+            _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
             _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Pass(6);

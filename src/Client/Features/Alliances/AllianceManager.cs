@@ -207,11 +207,22 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void OnSynced(AllianceProfile profile)
     {
         if (!_isChatInitialised)
+        {
             ChatManager.Instance.ForceSystemUpdate();
+            ChatManager.Instance.PrivateMessageReceived += OnMessage;
+        }
+
         _isChatInitialised = true;
         _allianceMemberService.Service?.UpdateData();
         FetchFirstTimeAllianceChest();
         CountAll();
+    }
+
+    /// <summary>Who has just come greets the others, and is in their lists then.</summary>
+    void OnMessage(Message message)
+    {
+        if (message is { IsAlliance: true, IsAdmin: false } && !TryGetLocalProfileMember(message.SenderId, out _) && IsLocalPlayerPartOfAlliance())
+            FetchAllianceProfile(GetLocalAllianceProfileId(), null);
     }
 
     void OnJobsUpdated()
@@ -223,7 +234,10 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void OnJoined(AllianceProfile profile)
     {
         CountAll();
-        Say(ChatManager.Instance.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
+
+        // Who founds one talks to himself.
+        if (profile.MemberCount > 1)
+            Say(ChatManager.Instance.GetAllianceChannelName(profile.Id), Texts.AllianceChatPlayerJoinContext, null);
     }
 
     void OnLeft()
@@ -248,8 +262,10 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         if (!_wasPutOut || Hub.SectionManager.IsSectionChangeInProgress)
             return;
         _wasPutOut = false;
-        if (SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection))
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+        if (!SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection) && Hub.SectionManager.CurrentSection != SectionID.Shop_AllianceChests)
+            return;
+        ScreenManager.HideDialogs();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
     }
 
     void OnInvitesUpdated()

@@ -102,6 +102,15 @@ public partial class ScreenManager
             controller.Destroy();
     }
 
+    /// <summary>Closes all popups: what they are about is over.</summary>
+    public static void HideDialogs()
+    {
+        var layer = UIPriorityStaticList[(int)UIPriority.Dialog];
+        foreach (var screen in Instance._screens.Where(screen => screen != null && screen.Visible && screen.sortingLayerName == layer).ToList())
+            screen.Hide();
+        MessageBox.CloseAllImmediately();
+    }
+
     /// <summary>Ends a screen that can't be hidden any more.</summary>
     public void ForceDismiss(CanvasController controller)
     {

@@ -49,6 +49,9 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     {
         base.AboutToHide();
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
+
+        // Whoever is put out meanwhile leaves the question unanswered.
+        ReleaseLock();
         _scroller.ClearContents();
     }
 
