@@ -120,6 +120,8 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Control("alliance give 2 9");
         _bench.StepUntil(() => _bench.Texts.Count(static text => text == "96 / 880") == 2);
         Assert.True(Gifts() < gifts);
+        _bench.Control("give resource 2 11111");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have 21,191"));
     }
 
     [Fact]

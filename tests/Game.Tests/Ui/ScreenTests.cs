@@ -118,7 +118,8 @@ public sealed class ScreenTests : IDisposable
         rename.SemaphoreButtonListener.onBusy.Add(busy => wasBusy |= busy);
         _bench.Pass(Blink);
         Assert.Single(_bench.Requests[sent..], request => request.Contains("instance_account"));
-        Assert.True(wasBusy && button.IsInteractable());
+        Assert.True(wasBusy);
+        _bench.StepUntil(button.IsInteractable);
     }
 
     [Fact]

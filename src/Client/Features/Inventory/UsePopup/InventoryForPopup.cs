@@ -69,7 +69,9 @@ public class InventoryForPopup : IReactiveObservable
     public ResourceSubtype ResourceType => _inventoryItem?.ResourceData?.ResourceType ?? _resourceType;
     public ActionBehaviour ActionBehaviour => ResourceType == ResourceSubtype.SpeedupToken ? ActionBehaviour.Speedup : ActionBehaviour.Instant;
     public int SpeedupTimeReductionInSeconds => ResourceType == ResourceSubtype.SpeedupToken ? (int)(_inventoryItem?.ResourceSpec?.SpeedupParams?.ReductionInSeconds ?? 0) : 0;
-    public long AmountOwned => _inventoryItem?.Amount ?? 0;
+
+    /// <summary>What is given comes from the stores, which change all the time; anything else lies in the inventory.</summary>
+    public long AmountOwned => (IsDonationUse ? _inventoryItem?.ResourceData?.Amount : _inventoryItem?.Amount) ?? 0;
     public long AmountToBuy => AmountSelected - AmountOwned;
     public int Generation => _inventoryItem?.ResourceData?.Generation ?? 0;
     public IdRefs? IdRefs => _inventoryItem != null ? _inventoryItem.IdRefs : InstantCost?.Spec.IdRefs;

@@ -155,6 +155,8 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     {
         if (m_context is { ResourceSubtype: ResourceSubtype.ResourceBatch })
             CloseIfDone();
+        else if (m_context is { IsDonationUse: true })
+            m_context.UsableItems.ForEach(static row => row.InstantCostChanged());
     }
 
     /// <summary>The player or somebody else has given something: less is missing now.</summary>
