@@ -17,7 +17,7 @@ namespace Orvex.LocalServer.Missions;
 
 /// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
 internal sealed class MissionDesk(
-    MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable,
+    MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets, Starbases starbases, Timetable timetable, Ships ships, ShipSpecs specs,
     GamePush push, ServerClock clock, LocalServerOptions options, Witnesses witnesses) : IPlayerState, IFeatWitness
 {
     private const int None = -1;
@@ -48,8 +48,21 @@ internal sealed class MissionDesk(
         Begin(player, plan);
     }
 
-    public void Begin(Player player, MissionPlan plan) =>
+    public void Begin(Player player, MissionPlan plan)
+    {
         log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now));
+        if (plan.Wear == 0)
+        {
+            return;
+        }
+
+        foreach (var ship in ships.FleetsOf(player).Where(fleet => !ships.IsOut(fleet)).SelectMany(ships.In))
+        {
+            ships.HurtHull(ship, plan.Wear * specs.Of(ship).Hull);
+        }
+
+        push.AskToSync(player.Id);
+    }
 
     /// <summary>The player says that he is through with a step: nothing else can know it, as in a choice.</summary>
     /// <param name="option">Which of the steps that may follow, by its place; -1 when he has no choice.</param>

@@ -19,6 +19,9 @@ internal sealed record MissionPlan(
     /// <summary>Steps by which a player says that he needs nobody to lead him.</summary>
     public IReadOnlyList<long> Shortcuts { get; init; } = [];
 
+    /// <summary>So much of its hull each ship at home has lost when it begins.</summary>
+    public double Wear { get; init; }
+
     /// <summary>There is nothing to collect at its end.</summary>
     public bool IsForNothing => Experience == 0 && Rewards.Values.All(static things => things.Count == 0);
 

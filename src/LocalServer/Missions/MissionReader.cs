@@ -82,6 +82,7 @@ internal sealed class MissionReader(
         };
         return new MissionPlan(spec, Numbers(element, "after"), places, rewards, file.Read<int>(element, "experience", 0), level)
         {
+            Wear = file.Read<double>(element, "wear", 0),
             Shortcuts = [.. elements.Select((step, index) => (Id: StepId(id, index + 1), IsFree: file.Read<bool>(step, "free", false))).Where(static step => step.IsFree).Select(static step => step.Id)],
         };
     }

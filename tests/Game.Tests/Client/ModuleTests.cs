@@ -26,6 +26,26 @@ public sealed class ModuleTests : IDisposable
 
     private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
 
+    /// <summary>From the shipyard to Operations and to the shipyard again: one step back leads out.</summary>
+    [Fact]
+    public void TheWayBackBetweenModulesHasNoLoops()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        foreach (var (module, name) in new[] { (ModuleIDConsts.OperationsModuleId, "Operations"), (ModuleIDConsts.ShipyardModuleId, "Shipyard") })
+        {
+            _bench.Pass(1);
+            ModuleDetailSectionDirector.RequestSectionChangeToModuleWithHistory(module);
+            _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == name);
+        }
+
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     [Fact]
     public void AMissingRequirementLeadsToItsModuleWhichRisesByOneRequest()
     {

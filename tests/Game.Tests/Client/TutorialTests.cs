@@ -114,7 +114,6 @@ public sealed class TutorialTests : IDisposable
     public void ANewPlayerIsShownHowToRepairTheShipThatHasFought()
     {
         _bench.ArriveAtHome();
-        _bench.Control("give damage 0.4");
         _bench.Control("give mission 5003");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

@@ -81,6 +81,7 @@ public sealed class SpokenWords
     public IMission Offered()
     {
         var offer = _mission.Clone();
+        offer.Type = MissionType.Acquired;
         offer.WireAcceptanceRequirements.AddRange([
             new() { Type = MissionRequirementType.SAllOfficersCoreStatTotal, AllOfficersCoreStatTotalParams = new() { Type = OfficerCoreStatType.Attack, Value = 30 } },
             new() { Type = MissionRequirementType.SAtLeastOneOfficerWithCoreStat, AtLeastOneOfficerWithCoreStatParams = new() { Type = OfficerCoreStatType.Health, Value = 12 } },

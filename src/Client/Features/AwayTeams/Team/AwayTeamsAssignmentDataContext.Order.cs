@@ -86,6 +86,8 @@ public partial class AwayTeamsAssignmentDataContext
         ];
         if (AwayAssignment.HasTraits)
             options.Insert(1, Option("_traits_matched", (a, b) => MatchedTraits(a).CompareTo(MatchedTraits(b)), ByKeyStat));
+        if (AssignmentTraitContexts.Count > 1)
+            options.InsertRange(2, AssignmentTraitContexts.Keys.Select(trait => Option($"_trait_{trait}", (a, b) => LevelIn(trait, a).CompareTo(LevelIn(trait, b)), ByKeyStat)));
         return [.. options];
 
         // Who has to lead comes first, and who is free stands before those who would have to leave something.
@@ -105,6 +107,8 @@ public partial class AwayTeamsAssignmentDataContext
     };
 
     int MatchedTraits(object item) => OfficerOf(item)?.OfficerTraitsSpec?.Count(trait => AssignmentTraitContexts.ContainsKey(trait.Id)) ?? 0;
+
+    static int LevelIn(long trait, object item) => OfficerOf(item)?.ActiveOfficerTraits?.GetValueOrDefault(trait)?.Level ?? 0;
 
     bool IsOn(string key) => _tempFiltersStatus.TryGetValue(key, out var isOn) ? isOn : Applied.TryGetValue(key, out isOn) && isOn;
 
