@@ -115,7 +115,8 @@ public partial class MissionManager
     {
         if (!Preferences.ShowProgressForMissions || mission.IsArchived)
             return;
-        HandleNewNotification(MissionNotificationPriority.ObjectiveProgress, mission, objective);
+        // Who comes back finds his goal where he left it.
+        HandleNewNotification(Service?.IsFirstSync == true ? MissionNotificationPriority.ObjectiveStarted : MissionNotificationPriority.ObjectiveProgress, mission, objective);
         TryProcessNextNotification();
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -113,7 +114,10 @@ public partial class MissionManager
 
         ChooseFleet(isMiner: false);
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
+        {
             Show(address, position);
+            FleetsManager.Instance.TrackMarauder(address, true, target.MarauderLevel, () => LookElsewhere(target, address.System));
+        }
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
@@ -166,9 +170,17 @@ public partial class MissionManager
     {
         _huntedOut = (system, Clock.Time + Regrowth);
         var hasMore = ShouldGotoGalaxy(target, out var star);
-        UIManager.Instance.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
         if (hasMore)
             ShowStar(star);
+        Hub.Coroutine.StartCoroutine(Tell());
+
+        IEnumerator Tell()
+        {
+            // Words go with the section in which they were said.
+            while (Hub.SectionManager.IsSectionChangeInProgress)
+                yield return null;
+            UIManager.Instance.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
+        }
     }
 
     /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free.</summary>
