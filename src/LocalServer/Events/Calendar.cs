@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Events;
@@ -16,16 +17,22 @@ internal sealed class Calendar
 
     private readonly Database _database;
     private readonly ServerClock _clock;
+    private readonly StarbaseModules _modules;
 
-    public Calendar(Database database, ServerClock clock)
+    public Calendar(Database database, ServerClock clock, StarbaseModules modules)
     {
-        (_database, _clock) = (database, clock);
+        (_database, _clock, _modules) = (database, clock, modules);
         _database.Table("event_turn (event text, number int, announced text, starts text, closes text, expires text, primary key (event, number)) without rowid");
     }
 
     /// <summary>The one that a player sees now, or null.</summary>
     public Round? RoundOf(EventPlan plan, Player player)
     {
+        if (plan.Module is { } module && _modules.LevelOf(player, module) == 0)
+        {
+            return null;
+        }
+
         var forced = Forced(plan).LastOrDefault();
         var now = _clock.Now;
         if (forced != null && now < forced.Expires)

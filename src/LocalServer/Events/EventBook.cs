@@ -60,6 +60,7 @@ internal sealed class EventBook
             Bucket = line.Attribute("bucket") is { } bucket ? buckets.GetValueOrDefault(file.Text(line, bucket.Name.LocalName)) : null,
             Season = (string?)line.Attribute("season") ?? "",
             Pass = file.Read<long>(line, "pass", 0),
+            Module = line.Attribute("module") == null ? null : file.Read<long>(line, "module"),
             Film = (string?)line.Attribute("film") ?? "",
         };
         file.Know(line.Attribute("season"));

@@ -56,6 +56,9 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>The resource that a player needs to get any prize, or 0.</summary>
     public long Pass { get; init; }
 
+    /// <summary>Only those see it who have this module.</summary>
+    public long? Module { get; init; }
+
     /// <summary>The film that is all of it.</summary>
     public string Film { get; init; } = "";
 }

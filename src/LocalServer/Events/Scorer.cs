@@ -1,11 +1,12 @@
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Events;
 
 /// <summary>Gives players points for what they have done. Nothing that a client says brings any.</summary>
-internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, ServerClock clock) : IFeatWitness
+internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, HoldWaits hold, ServerClock clock) : IFeatWitness
 {
     public void See(Player player, Feat feat)
     {
@@ -55,7 +56,15 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
 
         if (entries.Find(player, plan, round) != null)
         {
-            entries.AddPoints(player, plan, round, points);
+            if (plan.Category is EventCategories.TreasuryProgress or EventCategories.TreasuryReward)
+            {
+                hold.Follow(player, () => entries.AddPoints(player, plan, round, points));
+            }
+            else
+            {
+                entries.AddPoints(player, plan, round, points);
+            }
+
             billboard.TellPoints(player, plan, round);
         }
     }

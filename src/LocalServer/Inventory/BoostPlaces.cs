@@ -6,7 +6,6 @@ using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Storage;
 
@@ -16,13 +15,13 @@ namespace Orvex.LocalServer.Inventory;
 internal sealed class BoostPlaces : ISlots
 {
     private readonly Database _database;
-    private readonly GamePush _push;
+    private readonly SlotNews _news;
     private readonly List<SlotSpec> _specs;
 
-    public BoostPlaces(Database database, GamePush push, StaticTables tables)
+    public BoostPlaces(Database database, SlotNews news, StaticTables tables)
     {
-        (_database, _push) = (database, push);
-        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.ConsumableSlotSpecParams != null)];
+        (_database, _news) = (database, news);
+        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.ConsumableSlotSpecParams?.AllowedConsumableType == ConsumableType.Buff)];
         _database.Table("boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid");
     }
 
@@ -49,18 +48,13 @@ internal sealed class BoostPlaces : ISlots
     public void Fill(Player player, EntitySlot place, long boost, DateTime until)
     {
         _database.Run($"insert or replace into boost_place (player, id, consumable, until) values ({player.Id}, {place.Id}, {boost}, {WireTime.Write(until)})");
-        Tell(player, "slot:update", place, boost, new JsonObject { ["activator_id"] = player.Id, ["expiry_time"] = WireTime.Write(until) });
+        _news.Tell(player, "slot:update", place, boost, new JsonObject { ["activator_id"] = player.Id, ["expiry_time"] = WireTime.Write(until) });
     }
 
     /// <inheritdoc cref="Fill"/>
     public void Empty(Player player, EntitySlot place)
     {
         _database.Run($"delete from boost_place where player = {player.Id} and id = {place.Id}");
-        Tell(player, "slot:clear", place, null, []);
+        _news.Tell(player, "slot:clear", place, null, []);
     }
-
-    private void Tell(Player player, string news, EntitySlot place, long? boost, JsonObject terms) => _push.Send(player.Id, news, new JsonObject
-    {
-        ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = boost, ["slot_type"] = (int)place.SlotType, ["consumable_slot_params"] = terms,
-    });
 }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
@@ -10,7 +11,7 @@ using Orvex.LocalServer.Research;
 namespace Orvex.LocalServer.Resources;
 
 /// <summary>Hands out what a player has earned, found or bought, even when his warehouse is full.</summary>
-internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs, UnlockedResearch research)
+internal sealed class Rewards(Components components, ResourceStock stock, Boosts boosts, Wardrobe wardrobe, Plans plans, Roster roster, TechShelf techs, UnlockedResearch research, Witnesses witnesses)
 {
     public void Give(Player player, IEnumerable<InventoryItem> items) => Give(player, items.Select(item => new Find(item.Type, item.CommonParams.RefId, item.Count)));
 
@@ -22,6 +23,7 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
             {
                 case InventoryItemType.InventoryResource:
                     stock.Give(player, id, amount);
+                    witnesses.Tell(player.Id, new Feat.Earned(id, amount));
                     break;
                 case InventoryItemType.InventoryConsumable when research.TryUnlock(player, id):
                     break;

@@ -64,4 +64,10 @@ internal sealed record Offer(long Id, string Category)
 
     /// <summary>Another one that brings this, as often as it says, until its own limit begins anew; 0 for none.</summary>
     public long PartOf { get; init; }
+
+    /// <summary>The event whose prizes the player has to have reached, all of them; "" for none.</summary>
+    public string After { get; init; } = "";
+
+    /// <summary>The event whose prizes he must not have reached yet.</summary>
+    public string Until { get; init; } = "";
 }

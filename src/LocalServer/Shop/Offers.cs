@@ -52,9 +52,13 @@ internal sealed class Offers
             Refinery = file.Read<int>(line, "refinery", 0),
             Loyalty = file.Read<int>(line, "loyalty", 0),
             PartOf = file.Read<long>(line, "part_of", 0),
+            After = (string?)line.Attribute("after") ?? "",
+            Until = (string?)line.Attribute("until") ?? "",
             Prices = [.. line.Elements("price").Select(price => (file.Read<uint>(price, "quantity", 1), file.Read<long>(price, "resource"), file.Read<long>(price, "amount")))],
             Goods = [.. line.Elements().Where(good => good.Name.LocalName is not ("price" or "standing" or "window")).Select(good => Inventory.Find.Read(file, good))],
         };
+        file.Know(line.Attribute("after"));
+        file.Know(line.Attribute("until"));
         if (line.Element("standing") is { } standing)
         {
             offer = offer with { Standing = (file.Read<long>(standing, "faction"), file.Read<int>(standing, "tier")) };

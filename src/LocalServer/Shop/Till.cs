@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Inventory;
@@ -34,16 +35,17 @@ internal sealed class Till
     private readonly LoyaltyTiers _loyalty;
     private readonly UnlockedResearch _research;
     private readonly Notices _notices;
+    private readonly Milestones _milestones;
 
     /// <summary>The prices that each player has seen last. An order doesn't say what he means to pay.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, Notices notices)
+        UnlockedResearch research, Notices notices, Milestones milestones)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
-        (_standings, _modules, _loyalty, _research, _notices) = (standings, modules, loyalty, research, notices);
+        (_standings, _modules, _loyalty, _research, _notices, _milestones) = (standings, modules, loyalty, research, notices, milestones);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -54,7 +56,9 @@ internal sealed class Till
         if (_modules.LevelOf(player, Operations) < offer.Operations
             || _modules.LevelOf(player, Refinery) < offer.Refinery
             || (offer.PartOf > 0 && Series(player, _offers.Find(offer.PartOf)!, now).Count == 0)
-            || !offer.Goods.All(good => _research.IsOfUse(player, good)))
+            || !offer.Goods.All(good => _research.IsOfUse(player, good))
+            || (offer.After is not "" && _milestones.Reached(player, offer.After) == null)
+            || (offer.Until is not "" && _milestones.Reached(player, offer.Until) != null))
         {
             return null;
         }

@@ -242,6 +242,47 @@ public sealed class EventTests : GameBench
         Assert.Equal(Fine, await Ask("claim_reward", "company_work"));
     }
 
+    /// <summary>Its place tells the client how long it can be opened.</summary>
+    [Fact]
+    public async Task TheHoldFillsWantsAKeyAndIsOpenedOnce()
+    {
+        await SignIn();
+        Assert.Empty((await List("7,8")).Tournaments);
+        await Control("give module 13 1");
+        Assert.Equal(2, (await List("7,8")).Tournaments.Count);
+        Assert.Null(await TimeOfTheHold());
+        Assert.Empty(await Keys());
+
+        await Control("event vault points 1000");
+        var prize = (await List("8")).Tournaments.Single();
+        Assert.Equal((false, prize.Schedule.Display), (prize.EntryData.CanClaim, await TimeOfTheHold()));
+        await Control("give resource 1 1000");
+        var key = Assert.Single(await Keys());
+        Assert.Equal(Fine, await Buy(key.BundleId));
+        Assert.Null(await TimeOfTheHold());
+        Assert.Empty(await Keys());
+        Assert.Equal(Fine, await Ask("claim_reward", "vault_prize"));
+        Assert.Equal(NothingWon, await Ask("claim_reward", "vault_prize"));
+        _time.Advance(15 * Day);
+        Assert.Null(await TimeOfTheHold());
+    }
+
+    private async Task<Google.Protobuf.WellKnownTypes.Timestamp?> TimeOfTheHold()
+    {
+        var reply = await Game("POST slots/get_slots", """{"slot_type": 0}""");
+        var slots = LocalServer.Messages.GameServer.EntitySlotsData.Parser.ParseFrom(reply.PlayerEntityGroups.Single(static record => record.Type == LocalServer.Messages.GameServer.EntityGroup.Types.Type.EntitySlotsData).Group);
+        return slots.EntitySlots.SelectMany(static owner => owner.Slots).Single(static slot => slot.SlotSpecId == 15).ConsumableSlotParams.ExpiryTime;
+    }
+
+    private async Task<IReadOnlyList<Bundle>> Keys()
+    {
+        using var reply = await Platform(HttpMethod.Get, $"/payments/v1/accounts/{Player.Id}/bundles/store?master_session_id={Account["session_id"]}&bundle_type=virtual&category=treasury_desealing");
+        return LocalServer.Messages.Platform.Bundles.Parser.ParseFrom(EventReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Bundles_;
+    }
+
+    private async Task<int> Buy(long offer) => (int)(await Post($"/payments/v1/accounts/{Player.Id}/chests/orders",
+        new() { ["master_session_id"] = (string)Account["session_id"]!, ["chest_id"] = offer.ToString(), ["quantity"] = "1" }, (string)Account["session_id"]!))["code"]!;
+
     private long Sum(string key, int first, int end, long resource) =>
         Host.Get<EventBook>().Find(key)!.Steps.Take(end).Skip(first).SelectMany(static step => step.Goods).Where(good => good.Id == resource).Sum(static good => good.Amount);
 

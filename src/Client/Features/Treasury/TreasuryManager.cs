@@ -1,23 +1,151 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Slots;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Treasury;
 
-[NotBuilt]
-public class TreasuryManager
+/// <summary>Keeps the treasury up to date, knows where its key is sold, and claims the steps of filling it by itself. News of one frame are told once.</summary>
+public class TreasuryManager : MonoSingleton<TreasuryManager>
 {
+    public const string DesealingRodIdToCheck = "1687176448";
+
+    /// <summary>Whoever shows the treasury looks at it anew.</summary>
     public static HubEvent TreasuryStateChangedEvent;
 
-    public static TreasuryManager Instance { get; } = new();
+    /// <summary>With the new state.</summary>
+    public static HubEvent<TreasuryEventState> OnTreasuryEventStateChanged;
 
-    public TreasuryData? GetTreasuryData() => null;
+    IList<EntitySlot> _slotBuffer = new List<EntitySlot>();
+    EntitySlot? _treasurySlot;
+    TreasuryData? _treasuryData;
+    bool _shouldTriggerTreasuryStateChangedEvent;
+    bool _didTreasurySlotExpire;
+    bool _isClaiming;
 
-    [NotBuilt] public DateTime? GetPurchaseWindowExpiryTime() => null;
-    [NotBuilt] public bool IsValidTreasurySlot(EntitySlot slot) => false;
-    [NotBuilt] public bool IsTreasurySlotExpired() => false;
-    [NotBuilt] public Bundle? GetBundleWithDesealingRod(IList<Bundle> bundles) => null;
+    /// <summary>The offer that brings a key.</summary>
+    public Bundle? BrokenDesealingRodsBundle { get; private set; }
+
+    /// <summary>The player has bought a key: what lies in the treasury is his as soon as it can be claimed.</summary>
+    public bool UnlockReveal { get; private set; }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentsAvailable;
+        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
+        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
+        base.OnDestroyed();
+    }
+
+    /// <summary>The next player has a treasury of his own.</summary>
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        (_treasurySlot, _treasuryData, BrokenDesealingRodsBundle) = (null, null, null);
+        (_shouldTriggerTreasuryStateChangedEvent, _didTreasurySlotExpire, _isClaiming, UnlockReveal) = (false, false, false, false);
+        Listen();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_didTreasurySlotExpire && IsTreasurySlotExpired())
+            _didTreasurySlotExpire = _shouldTriggerTreasuryStateChangedEvent = true;
+        if (!_shouldTriggerTreasuryStateChangedEvent)
+            return;
+        _shouldTriggerTreasuryStateChangedEvent = false;
+        TreasuryStateChangedEvent.Raise();
+    }
+
+    public TreasuryData GetTreasuryData()
+    {
+        if (_treasuryData == null)
+        {
+            _treasuryData = new TreasuryData();
+            _treasuryData.TreasuryEventStateChangedEvent += static state => OnTreasuryEventStateChanged.Raise(state);
+        }
+
+        return _treasuryData;
+    }
+
+    public DateTime? GetPurchaseWindowExpiryTime() => _treasurySlot?.ConsumableSlotParams?.ExpiryTime?.ToDateTime();
+
+    public static bool IsValidTreasurySlot(EntitySlot slot) => SpecManager.Instance.GetSlotSpec(slot.SlotSpecId) is { SlotType: SlotType.Consumable, ConsumableSlotSpecParams.AllowedConsumableType: ConsumableType.Treasury };
+
+    public bool IsTreasurySlotExpired() => GetPurchaseWindowExpiryTime() < DateTimeUtils.UtcNow;
+
+    public void SetUnlockRevealFlag(bool isOn) => UnlockReveal = isOn;
+
+    /// <summary>Whoever notices first claims; the others wait.</summary>
+    public void ClaimTournamentIfCompletedTreasuryProgress(ITournament tournament)
+    {
+        if (_isClaiming || tournament.Category != EventCategories.TreasuryProgress || !tournament.IsRewardClaimable || tournament.RoundSchedule is not { } schedule || schedule.IsCompleted())
+            return;
+        _isClaiming = true;
+        TournamentManager.Instance.ClaimRewards(tournament, new CallbackContainer<long>(_ => _isClaiming = false, _ => _isClaiming = false), true);
+    }
+
+    public static Bundle? GetBundleWithDesealingRod(IList<Bundle> bundles) => bundles.FirstOrDefault(static bundle => bundle.Content?.Static?.Items.Any(static item => item.Id == DesealingRodIdToCheck) == true);
+
+    /// <summary>The key may be sold among the other crates, too.</summary>
+    public void SetBrokenDesealingRodBundle(ShopCategory category)
+    {
+        if (BrokenDesealingRodsBundle != null)
+            return;
+        Hub.ShopSceneManager.FetchBundles("virtual", category.Key, new CallbackContainer<List<Bundle>>(bundles =>
+        {
+            BrokenDesealingRodsBundle = GetBundleWithDesealingRod(bundles);
+            _shouldTriggerTreasuryStateChangedEvent |= BrokenDesealingRodsBundle != null;
+            if (bundles.Count == 0 && category == ShopCategory.TreasuryDesealing)
+                SetBrokenDesealingRodBundle(ShopCategory.Gacha);
+        }, null, CallbackErrorHandling.HandleError));
+    }
+
+    void Listen()
+    {
+        TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentsAvailable;
+        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;
+        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
+    }
+
+    void OnTournamentsAvailable(EventCategoriesMask categories, IList<ITournament> tournaments)
+    {
+        foreach (var tournament in tournaments)
+            OnTournamentStateChanged(tournament);
+    }
+
+    void OnTournamentStateChanged(ITournament tournament)
+    {
+        if (tournament.Category != EventCategories.TreasuryProgress && tournament.Category != EventCategories.TreasuryReward)
+            return;
+        _shouldTriggerTreasuryStateChangedEvent = true;
+        ClaimTournamentIfCompletedTreasuryProgress(tournament);
+        // A key is sold only to whoever needs one.
+        if (tournament.Category == EventCategories.TreasuryProgress && tournament.PointsRemainingToCompleteAllMilestones <= 0)
+            SetBrokenDesealingRodBundle(ShopCategory.TreasuryDesealing);
+    }
+
+    void OnSlotsUpdated(SlotType type)
+    {
+        if (type != SlotType.Consumable || !SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, EntityType.Player, ref _slotBuffer) || _slotBuffer.FirstOrDefault(IsValidTreasurySlot) is not { } slot)
+            return;
+        _treasurySlot = slot;
+        _shouldTriggerTreasuryStateChangedEvent = true;
+        _didTreasurySlotExpire = IsTreasurySlotExpired();
+    }
 }

@@ -1,0 +1,197 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.UI;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Treasury.TreasuryUI;
+
+/// <summary>How full the treasury is, what lies in it, and where its key comes from.</summary>
+public class TreasuryViewController : ViewController<TreasurySectionContext>
+{
+    static readonly int TreasuryState = NameHash.Of("TreasuryState");
+
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] TreasuryLocalSettings? _localSettings;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] SmartScroller? _rewardsSmartScroller;
+    [Stored(Optional = true)] GenericButtonWidget? _claimButtonWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _brokenDesealingRodButtonWidget;
+    [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBarWidget;
+    [Stored(Optional = true)] TextLocalizer? _eventStateLabel;
+    [Stored(Optional = true)] TextLocalizer? _timerLabel;
+
+    /// <summary>Where the key is sold.</summary>
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] ResourceWidget? _resourcesWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+    [Stored(Optional = true)] AssetPictureComposer? _characterImage;
+    [Stored(Optional = true)] TextLocalizer? _commentLabel;
+
+    static TreasuryManager Treasury => TreasuryManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        TreasuryManager.TreasuryStateChangedEvent += UpdateTreasuryState;
+        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        TreasuryManager.TreasuryStateChangedEvent -= UpdateTreasuryState;
+        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(OnInfoClicked);
+        if (_claimButtonWidget != null)
+            _claimButtonWidget.SubscribeToOnClick(OnClaimClicked);
+        if (_brokenDesealingRodButtonWidget != null)
+            _brokenDesealingRodButtonWidget.SubscribeToOnClick(OnKeyClicked);
+        if (_closeButton != null)
+            _closeButton.SubscribeToOnClick(CloseKey);
+        if (CanvasContext != null)
+            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OnLinkClicked;
+        if (_characterImage != null && _localSettings != null)
+            _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localSettings.CharacterArtID)], null);
+        UpdateTreasuryState();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_characterImage != null)
+            _characterImage.ReleaseAsset();
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+        if (_claimButtonWidget != null)
+            _claimButtonWidget.UnsubscribeFromOnClick(OnClaimClicked);
+        if (_brokenDesealingRodButtonWidget != null)
+            _brokenDesealingRodButtonWidget.UnsubscribeFromOnClick(OnKeyClicked);
+        if (_closeButton != null)
+            _closeButton.UnsubscribeFromOnClick(CloseKey);
+        if (CanvasContext != null)
+            CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent -= OnLinkClicked;
+        _timerWidget.Drop();
+        _progressBarWidget.Drop();
+        _resourcesWidget.Drop();
+        if (_rewardsSmartScroller != null)
+            _rewardsSmartScroller.ClearContents();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (CanvasContext?.TimerDataContext is not { } timer)
+            return;
+        if (timer.Tick(0))
+            timer.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (timer.TimerState == TimerStates.Complete)
+            UpdateTreasuryState();
+    }
+
+    void UpdateTreasuryState()
+    {
+        if (CanvasContext == null)
+        {
+            Debug.LogErrorFormat("{0}::AboutToShow() - CanvasContext is null.", nameof(TreasuryViewController));
+            return;
+        }
+
+        CanvasContext.UpdateTreasuryData();
+        var (state, key) = (CanvasContext.TreasuryState, Treasury.BrokenDesealingRodsBundle);
+        _animator.SetIntegerSafe(TreasuryState, (int)state);
+        if (_eventStateLabel != null)
+            _eventStateLabel.SetContext(TreasuryLocalSettings.GetStateContext(state));
+        if (_commentLabel != null)
+            _commentLabel.SetContext(TreasuryLocalSettings.GetCommentContext(state));
+
+        _timerWidget.Present(this, CanvasContext.TimerDataContext);
+        _progressBarWidget.Present(this, CanvasContext.ProgressData);
+        _resourcesWidget.Present(this, key?.Tokens?.Owned ?? PlayerResourcesManager.Instance.GetMainHardCurrency());
+        if (_timerLabel != null && _localSettings != null && state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.FillingTreasuryInProgress)
+            _timerLabel!.SetContext(state == TreasuryEventState.PlayerRequiresKey ? _localSettings!.RequiresKeyStateTimerContext : _localSettings!.EventEndTimerContext);
+        if (_rewardsSmartScroller != null)
+            _rewardsSmartScroller.ClearAndGenerateContents(this, CanvasContext.Rewards?.ToList() ?? []);
+
+        if (_claimButtonWidget != null && _localSettings != null)
+        {
+            _claimButtonWidget.OverrideTextContext(_localSettings.ClaimButtonTextContext);
+            _claimButtonWidget.OverrideInteractable(state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim);
+            _claimButtonWidget.SetOffReason(_localSettings.TitleContextTreasuryNotFull, _localSettings.DescriptionContextTreasuryNotFull);
+        }
+
+        if (_brokenDesealingRodButtonWidget != null)
+        {
+            if (key?.Tokens is { } price)
+                _brokenDesealingRodButtonWidget.OverrideResourceContext(price.Cost);
+            _brokenDesealingRodButtonWidget.OverrideInteractable(state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost());
+        }
+
+        if (state != TreasuryEventState.PlayerRequiresKey)
+            CloseKey();
+        if (!Treasury.UnlockReveal || state != TreasuryEventState.ReadyToClaim)
+            return;
+        Treasury.SetUnlockRevealFlag(false);
+        CanvasContext.ClaimRewardBundle();
+    }
+
+    void OnInfoClicked()
+    {
+        if (_localSettings == null)
+            return;
+        CanvasContext.HyperlinkedInfoPopupContext.SetupTitle(_localSettings.TitleContextNoEventsRunning, _localSettings.DescriptionContextNoEventsRunning);
+        UIManager.Instance.ShowInfoBoxWithHyperlinks(CanvasContext.HyperlinkedInfoPopupContext);
+    }
+
+    void OnClaimClicked()
+    {
+        if (CanvasContext.TreasuryState == TreasuryEventState.ReadyToClaim)
+            CanvasContext.ClaimRewardBundle();
+        else if (CanvasContext.TreasuryState == TreasuryEventState.PlayerRequiresKey && _visibilityController != null)
+            _visibilityController.Show();
+    }
+
+    void OnKeyClicked()
+    {
+        if (Treasury.BrokenDesealingRodsBundle is { } key && Hub.ShopSceneManager.TryPurchaseChest(key, 1))
+            Treasury.SetUnlockRevealFlag(true);
+    }
+
+    void CloseKey()
+    {
+        if (_visibilityController != null)
+            _visibilityController.Hide();
+    }
+
+    void OnPurchaseCompleted(Bundle bundle)
+    {
+        if (bundle.Category == ShopCategory.TreasuryDesealing.Key)
+            CanvasContext.UpdateTreasuryData();
+    }
+
+    static void OnLinkClicked(string link) => Hub.App.OpenUrl(link);
+
+    static CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate && status.CurrentSection == SectionID.Treasury && status.NextSection is not (SectionID.Shop_Showcase or SectionID.Shop_List or SectionID.Shop_Summary or SectionID.RewardScreen))
+            Treasury.SetUnlockRevealFlag(false);
+        return CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,20 @@
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+
+namespace Orvex.LocalServer.Slots;
+
+/// <summary>Tells a player what has changed in one of his places.</summary>
+internal sealed class SlotNews(GamePush push)
+{
+    /// <param name="player">Whose place it is.</param>
+    /// <param name="news">The name of the push.</param>
+    /// <param name="place">The place.</param>
+    /// <param name="item">What lies in it now.</param>
+    /// <param name="terms">On what terms.</param>
+    public void Tell(Player player, string news, EntitySlot place, long? item, JsonObject terms) => push.Send(player.Id, news, new JsonObject
+    {
+        ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = item, ["slot_type"] = (int)place.SlotType, ["consumable_slot_params"] = terms,
+    });
+}

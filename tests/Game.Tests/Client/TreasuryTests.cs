@@ -1,0 +1,49 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Treasury;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class TreasuryTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static TreasuryEventState State => TreasuryManager.Instance.GetTreasuryData().GetCurrentTreasuryEventState();
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>He has to claim nothing on the way there, and the key opens it at once.</summary>
+    [Fact]
+    public void TheHoldFillsIsLockedAndOpensWithTheKeyThatHeBuys()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 13 1");
+        _bench.Control("give resource 1 1000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(4);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+        _bench.Await(SectionID.Treasury);
+        _bench.StepUntil(() => State == TreasuryEventState.FillingTreasuryInProgress);
+        _bench.Pass(1);
+        Assert.Contains("It is filling", _bench.Texts);
+
+        _bench.Control("event vault points 1000");
+        _bench.StepUntil(() => State == TreasuryEventState.PlayerRequiresKey);
+        _bench.StepUntil(() => _bench.Asked("claim_reward/1/vault") == 1);
+        _bench.Pass(2);
+        _bench.Click("hold/open");
+        _bench.Pass(1);
+        _bench.Click("key/window/buy");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Asked("claim_reward/1/vault_prize") == 1);
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Treasury);
+        _bench.StepUntil(() => State == TreasuryEventState.CannotParticipate);
+    }
+}
