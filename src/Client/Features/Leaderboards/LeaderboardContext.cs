@@ -1,11 +1,141 @@
-#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Models;
+using Flags = Vantro.OrvexPlatform.Models.EventModel.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>What the screens of the rankings show.</summary>
-public class LeaderboardContext
+/// <summary>What all screens of rankings look at: the lists to choose from, the chosen one, and which part of it is shown.</summary>
+public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IOwnedContext<IActionHandler>, ITabBar
 {
-    [NotBuilt] public int SelectedTabIndex { get; set; }
-    [NotBuilt] public bool IsPreparingData { get; set; }
+    public static class DirtyFlagsConsts
+    {
+        /// <summary><see cref="IsPreparingData"/>.</summary>
+        public const int LOADING_STATE = 1;
+        public const int SELECTION_LIST = 2;
+        public const int SELECT_LEADERBOARD_TAB = 4;
+        public const int SELECTED_LEADERBOARD = 8;
+
+        /// <summary>Another part is shown, or there is news in it.</summary>
+        public const int PARTICIPANT_LIST = 16;
+        public const int Everything = 31;
+    }
+
+    readonly LeaderboardLocaleSettings _localeSettings;
+
+    LeaderboardContext(IActionHandler owner, LocaleTextContext[] tabs, LeaderboardLocaleSettings localeSettings)
+    {
+        (Owner, _localeSettings) = (owner, localeSettings);
+        (Title, Narrative) = (localeSettings.HeaderInfoContext, new LocaleTextContext(localeSettings.DescriptionInfoContext));
+        DataTabs = tabs.Select(static tab => new GenericButtonContext { MainTextContext = tab, LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true }).ToList();
+    }
+
+    /// <summary>Each change is told at once.</summary>
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    // Of the box that explains the lists.
+    public LocaleTextContext Title { get; private set; }
+    public LocaleTextContext Narrative { get; private set; }
+
+    /// <summary>Shows who is in a list, and opens a talk with him.</summary>
+    public IActionHandler Owner { get; }
+
+    public IList DataTabs { get; }
+    public int Pip => 0;
+    public PipTypeFilter[] Pips => [];
+    public InputAction[] ShortcutInputActions => [];
+
+    /// <summary>0 for players, 1 for alliances.</summary>
+    public int SelectedTabIndex { get; set => Set(ref field, value, DirtyFlagsConsts.SELECT_LEADERBOARD_TAB); }
+    public bool IsPreparingData { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+
+    /// <summary>Null when there are none.</summary>
+    public IList<ILeaderboard>? LeaderboardList { get; set => Set(ref field, value, DirtyFlagsConsts.SELECTION_LIST); }
+    public ParticipantList ActiveRankList { get; set => Set(ref field, value, DirtyFlagsConsts.PARTICIPANT_LIST); }
+
+    public ILeaderboard? SelectedLeaderboard
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value))
+                return;
+            field?.DirtyFlagsObservable.Unsubscribe(OnLeaderboardChanged);
+            field = value;
+            field?.DirtyFlagsObservable.Subscribe(OnLeaderboardChanged);
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.SELECTED_LEADERBOARD);
+        }
+    }
+
+    /// <summary>The player's own row, or that of his alliance.</summary>
+    public IParticipant? LocalPlayer => SelectedLeaderboard?.LocalPlayer;
+
+    /// <summary>The rows of the part that is shown.</summary>
+    public IReadOnlyList<IParticipant>? Participants => ActiveRankList switch
+    {
+        ParticipantList.TopRanks => SelectedLeaderboard?.TopRanks,
+        ParticipantList.PeerRanks => SelectedLeaderboard?.PeerRanks,
+        ParticipantList.AllianceMember => SelectedLeaderboard?.AllianceMemberRanks,
+        _ => null
+    };
+
+    public static LeaderboardContext GenerateContext(IActionHandler manager, LocaleTextContext[] tabLocaleContexts, LeaderboardLocaleSettings localeSettings) => new(manager, tabLocaleContexts, localeSettings);
+
+    /// <summary>The player's row as it stands in a part, if it is there.</summary>
+    public IParticipant? GetSpecificEventLocalPlayer(ParticipantList participantList) => (SelectedLeaderboard as EventModel)?.GetSpecificLocalPlayer((RankingFetchType)participantList);
+
+    public bool SetupTitle(LocaleTextContext? title, LocaleTextContext? narrative)
+    {
+        if (title == null || narrative == null)
+            return false;
+        (Title, Narrative) = (title, narrative);
+        return true;
+    }
+
+    /// <summary>Lets the box explain these lists.</summary>
+    public void UpdateInfoPopupDetails(List<ILeaderboard>? leaderboards)
+    {
+        if (leaderboards is not { Count: > 0 })
+            return;
+
+        Narrative.TextParameters = [string.Join("\n\n", leaderboards.Select(Describe))];
+    }
+
+    string Describe(ILeaderboard leaderboard) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.LeaderboardDescriptionContext)
+    {
+        TextParameters =
+        [
+            new LocaleTextContext(_localeSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [leaderboard.ConfigId] },
+            new LocaleTextContext(_localeSettings.LeaderboardDescriptiontemplateContext) { IdentifierParameters = [leaderboard.ConfigId] }
+        ]
+    }, true, false);
+
+    void OnLeaderboardChanged(int flags)
+    {
+        var shown = ActiveRankList switch
+        {
+            ParticipantList.TopRanks => Flags.PARTICIPANT_LIST,
+            ParticipantList.PeerRanks => Flags.PEER_LIST,
+            ParticipantList.AllianceMember => Flags.ALLIANCE_MEMBER_LIST,
+            _ => 0
+        };
+        if ((flags & shown) != 0)
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.PARTICIPANT_LIST);
+    }
+
+    void Set<T>(ref T place, T value, int flag)
+    {
+        if (Equals(place, value))
+            return;
+        place = value;
+        DirtyFlagsObservable.SetFlag(flag);
+    }
 }

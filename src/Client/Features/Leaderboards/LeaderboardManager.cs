@@ -1,50 +1,169 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 
-/// <summary>Keeps what is ranked up to date while somebody plays.</summary>
-public class LeaderboardManager : MonoSingleton<LeaderboardManager>
+/// <summary>Every feature's way to the lists of who is best at what, and to the one context that their screens share.</summary>
+public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHandler
 {
+    // One for each tab: players, then alliances.
+    [Stored] LocaleTextContext[] _tabLocaleTextContext = [];
+    [Stored] SectionID[] _tabSectionIDs = [];
+    [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings = null!;
+
     CachedService<LeaderboardService> _leaderboardServiceCache;
+    LeaderboardContext? _sharedContext;
 
-    /// <summary>Systems by how much fighting there has been.</summary>
-    public IReadOnlyList<EventRank> GetBattleActivity() => _leaderboardServiceCache.Service?.GetBattleActivity() ?? [];
-
-    /// <param name="leaderboardId">As the server names it.</param>
-    [NotBuilt]
-    public bool TryGetLeaderboard(string leaderboardId, [NotNullWhen(true)] out ILeaderboard? leaderboard)
-    {
-        leaderboard = null;
-        return false;
-    }
-
-    [NotBuilt]
-    public bool TryGetLeaderboards(TournamentSource source, TournamentTerm term, out List<ILeaderboard> leaderboards)
-    {
-        leaderboards = [];
-        return false;
-    }
+    // Null before the login has made the services.
+    LeaderboardService? Service => _leaderboardServiceCache.Service;
 
     protected override void Initialize()
     {
         base.Initialize();
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Listen();
     }
 
     protected override void OnDestroyed()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
         base.OnDestroyed();
     }
 
-    void OnGameSessionStarted() => _leaderboardServiceCache.Service?.StartSync();
+    protected override void OnApplicationPrepareReload()
+    {
+        base.OnApplicationPrepareReload();
+        _sharedContext = null;
+        Listen();
+    }
 
-    [NotBuilt] public LeaderboardContext GetSharedContext() => new();
-    [NotBuilt] public void ReleaseSharedContext() { }
+    public LeaderboardContext GetSharedContext() => _sharedContext ??= LeaderboardContext.GenerateContext(this, _tabLocaleTextContext, _leaderboardLocaleSettings);
+
+    public bool TryGetSectionIDbyTabIndex(int selectedIndex, out SectionID sectionId)
+    {
+        var isThere = selectedIndex >= 0 && selectedIndex < _tabSectionIDs.Length;
+        sectionId = isThere ? _tabSectionIDs[selectedIndex] : SectionID.ZDummyTerminator;
+        return isThere;
+    }
+
+    /// <summary>Those of players or of alliances.</summary>
+    public bool TryGetLeaderboards(TournamentSource source, TournamentTerm term, [NotNullWhen(true)] out List<ILeaderboard>? leaderboardList)
+    {
+        leaderboardList = All?.Where(leaderboard => leaderboard.ParticipationType == source && (term == TournamentTerm.All || leaderboard.Schedule.ScheduleTerm == term)).ToList<ILeaderboard>();
+        return leaderboardList != null;
+    }
+
+    public bool TryGetLeaderboard(long id, [NotNullWhen(true)] out ILeaderboard? leaderboard) => (leaderboard = All?.FirstOrDefault(known => known.EventId == id)) != null;
+
+    /// <param name="leaderboardId">As the server names it.</param>
+    public bool TryGetLeaderboard(string? leaderboardId, [NotNullWhen(true)] out ILeaderboard? leaderboard)
+    {
+        leaderboard = null;
+        return leaderboardId != null && TryGetLeaderboard(TwoLaneHash.Of(leaderboardId), out leaderboard);
+    }
+
+    /// <summary>Those that players choose from, in the order of what they rank by.</summary>
+    public static void GetLeaderboardsExcludingFilter(IList<ILeaderboard>? allLeaderboards, TournamentGroupName groupName, ref List<ILeaderboard> filteredLeaderboards)
+    {
+        if (allLeaderboards != null)
+            filteredLeaderboards = [.. allLeaderboards.Where(leaderboard => leaderboard.TournamentGroupName != groupName).OrderBy(static leaderboard => leaderboard.GroupName, StringComparer.Ordinal)];
+    }
+
+    /// <summary>Its rows come later, and it tells of them itself.</summary>
+    /// <returns>False when nothing was asked for.</returns>
+    public bool FetchLeaderboardRank(ILeaderboard leaderboard) => Fetch((service, callbacks) => service.FetchLeaderboardRanks(leaderboard.EventId, callbacks));
+
+    /// <summary>The members of the player's alliance.</summary>
+    /// <inheritdoc cref="FetchLeaderboardRank"/>
+    public bool FetchAllianceLeaderboardRanks(ILeaderboard leaderboard) => leaderboard.LocalPlayer?.AllianceProfile is { } alliance
+        && Fetch((service, callbacks) => service.RequestAllianceLeaderboardRanks(alliance.Id, leaderboard.EventId, callbacks));
+
+    /// <summary>Systems by how much fighting there has been.</summary>
+    public IReadOnlyList<EventRank> GetBattleActivity() => Service?.GetBattleActivity() ?? [];
+
+    public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
+        target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Chat ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    /// <summary>Opens the page of who is in a row, or a talk with him.</summary>
+    public bool RequestAction(IActionData? target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (target is not EventRank { UserProfile: { } player })
+            return false;
+        if (type == ActionType.View)
+            PlayerProfileManager.Instance.ShowPlayerProfile(player.UserId, player.Name);
+        else if (type == ActionType.Chat)
+            ChatManager.Instance.OpenUserChannel(player.UserId, player.Name, player.HasAlliance ? player.Tag : "");
+        else
+            return false;
+        return true;
+    }
+
+    // The server sends them without a category.
+    IList<EventModel>? All => Service is { } service && service.TryGetCategory(EventCategories.Standard, out var leaderboards) ? leaderboards : null;
+
+    void Listen()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+    }
+
+    /// <summary>Who is still being led needs no lists.</summary>
+    void OnGameSessionStarted()
+    {
+        if (Service is not { } service)
+            Debug.LogError("LeaderboardManager: Unable to start fetch due to missing leaderboard service");
+        else if (TutorialManager.IsActive)
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
+        else
+        {
+            service.FetchLeaderboards();
+            service.StartSync();
+        }
+    }
+
+    void OnTutorialCompleted()
+    {
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
+        OnGameSessionStarted();
+    }
+
+    /// <summary>They are as new as the player's last look at his station.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior)
+            Service?.FetchLeaderboards();
+        return CheckFeedback.Ignore;
+    }
+
+    bool Fetch(Func<LeaderboardService, CallbackContainer<ILeaderboard>, bool> ask)
+    {
+        if (Service is not { } service)
+            return false;
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        var isAsked = ask(service, new CallbackContainer<ILeaderboard>(static _ => ScreenManager.BlockingSpinner.Hide(), static _ => ScreenManager.BlockingSpinner.Hide(), CallbackErrorHandling.HandleError));
+        if (!isAsked)
+            ScreenManager.BlockingSpinner.Hide();
+        return isAsked;
+    }
 }

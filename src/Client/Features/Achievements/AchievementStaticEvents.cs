@@ -1,0 +1,17 @@
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Achievements;
+
+/// <summary>What the player does on the screens of the achievements.</summary>
+public static class AchievementStaticEvents
+{
+    /// <summary>He looks into a category, which is named by its event.</summary>
+    public static HubEvent<string> OnSelectedBucketEventDelegate;
+    public static HubEvent OnClaimedAchievementRewardEventDelegate;
+
+    public static void TriggerSelectedBucketEvent(string bucket) => OnSelectedBucketEventDelegate.Raise(bucket);
+    public static void TriggerClaimedAchievementRewardEvent() => OnClaimedAchievementRewardEventDelegate.Raise();
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllEventDelegates() => (OnSelectedBucketEventDelegate, OnClaimedAchievementRewardEventDelegate) = (default, default);
+}
