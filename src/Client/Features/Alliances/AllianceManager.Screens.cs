@@ -15,7 +15,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>The ways to the screens of alliances, and what is asked and told over them.</summary>
-public partial class AllianceManager : IActionHandler
+public partial class AllianceManager : IActionHandler, IDataContextProvider
 {
     const string MilitaryMightLeaderboardGroupName = "military_might";
     const string NotSupported = "Action type {0} not supported by AllianceManager.";
