@@ -58,9 +58,9 @@ public partial class ChatMessageListLocalViewController
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
 
-        // All of it was written by players whom this one has blocked, or doesn't fill the window.
+        // All of it was written by players whom this one has blocked, or doesn't fill the window, or he has come to its end meanwhile.
         UiLayout.Settle();
-        if (!_hasAllHistory && (response.Messages.Count == 0 || HiddenHeight <= 0))
+        if (!_hasAllHistory && (response.Messages.Count == 0 || HiddenHeight <= 0 || _scrollRectRefresher.IsNearTop))
             PullHistory(true);
     }
 

@@ -19,6 +19,10 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
     public HubEvent OnScrollChange;
 
     public ScrollView ScrollRect { get; private set; } = null!;
+
+    /// <summary>Less than a window is left above what is seen.</summary>
+    public bool IsNearTop => HiddenHeight > 0 && (1 - ScrollRect.VerticalPosition) * HiddenHeight < ViewHeight;
+
     float ViewHeight => ScrollRect.Viewport.Size.Y;
     float HiddenHeight => ScrollRect.Content!.Size.Y - ViewHeight;
 
@@ -46,7 +50,7 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
         // From below the top: what comes in there moves the place, too, but downwards.
         var isGoingUp = place.Y > _place && place.Y > 0;
         _place = place.Y;
-        if (isGoingUp && HiddenHeight > 0 && (1 - place.Y) * HiddenHeight < ViewHeight)
+        if (isGoingUp && IsNearTop)
             OnRefresh.Raise(false);
         OnScrollChange.Raise();
     }
