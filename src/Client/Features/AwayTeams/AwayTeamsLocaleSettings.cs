@@ -37,6 +37,9 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext NoRefreshTooltipEmptyList = Text("refresh_nothing");
     [Stored] public LocaleTextContext NoRefreshTooltipAllInProgress = Text("refresh_all_away");
 
+    [Stored] public LocaleTextContext HyperLinkPopupTitleContext = Text("about_title");
+    [Stored] public LocaleTextContext HyperLinkPopupDescriptionContext = Text("about_list");
+
     [Stored] public LocaleTextContext SomebodyLeads = Text("needs_leader");
 
     /// <summary>Gets his name.</summary>

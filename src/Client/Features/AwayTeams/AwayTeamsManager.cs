@@ -109,8 +109,13 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     public bool IsAwayTeamsUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.AwayTeamsBuildingId) is { CurrentLevel: > 0 };
 
-    public AssignmentListDataContext CreateAssignmentListDataContext() => new(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
-        SpecManager.Instance.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
+    public AssignmentListDataContext CreateAssignmentListDataContext()
+    {
+        var list = new AssignmentListDataContext(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
+            SpecManager.Instance.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
+        list.HyperlinkedInfoPopupContext.SetupTitle(LocaleSettings.HyperLinkPopupTitleContext, LocaleSettings.HyperLinkPopupDescriptionContext);
+        return list;
+    }
 
     /// <summary>Its team has just left.</summary>
     public bool TriggerRefresh(long assignmentId) => assignmentId == _startedAssignmentId;

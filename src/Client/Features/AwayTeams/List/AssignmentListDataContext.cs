@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -52,6 +53,10 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     public ResourceCostData? RefreshCost { get; }
     public bool IsAwayTeamsUnlocked { get; }
     public int TotalAvailableSlots { get; }
+
+    /// <summary>What the list is about. Its links lead to what helps.</summary>
+    public HyperlinkedInfoPopupContext HyperlinkedInfoPopupContext { get; } = new();
+
     public DataStatus FetchStatus { get; private set; } = DataStatus.Unknown;
 
     /// <summary>The missions screen has asked for it.</summary>

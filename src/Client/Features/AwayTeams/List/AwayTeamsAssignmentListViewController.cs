@@ -50,7 +50,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         _storeButton.SubscribeToOnClick(StoreButtonPressed);
         _reloadButton.SubscribeToOnClick(ReloadButtonClicked);
         _goToButton.SubscribeToOnClick(GoToButtonClicked);
-        _infoButton.SubscribeToOnClick(ShowInfo);
+        _infoButton.SubscribeToOnClick(ShowPopUpWithLink);
         Follow(CanvasContext?.AssignmentListDataContext);
         AwayTeamsManager.Instance.ClearAddedAssignmentFlags();
     }
@@ -62,13 +62,18 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         _storeButton.UnsubscribeFromOnClick(StoreButtonPressed);
         _reloadButton.UnsubscribeFromOnClick(ReloadButtonClicked);
         _goToButton.UnsubscribeFromOnClick(GoToButtonClicked);
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _infoButton.UnsubscribeFromOnClick(ShowPopUpWithLink);
         Follow(null);
     }
 
     void Follow(AssignmentListDataContext? list)
     {
-        _list?.DirtyFlagsObservable.Unsubscribe(ContextChangedEventHandler);
+        if (_list != null)
+        {
+            _list.DirtyFlagsObservable.Unsubscribe(ContextChangedEventHandler);
+            _list.HyperlinkedInfoPopupContext.LinkClickedEvent -= HyperlinkedInfoPopupOnLinkClickedEvent;
+        }
+
         _list = list;
         if (list == null)
         {
@@ -78,6 +83,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         }
 
         list.DirtyFlagsObservable.Subscribe(ContextChangedEventHandler);
+        list.HyperlinkedInfoPopupContext.LinkClickedEvent += HyperlinkedInfoPopupOnLinkClickedEvent;
         _refreshTimer.Present(this, list.RefreshTimer);
         ShowList();
     }
@@ -141,8 +147,9 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         }, CallbackErrorHandling.HandleError);
     }
 
-    void ShowInfo() => MessageBox.Show(_awayTeamsLocaleSettings.AssignmentInfoPopupContext);
+    void ShowPopUpWithLink() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_list!.HyperlinkedInfoPopupContext);
 
+    static void HyperlinkedInfoPopupOnLinkClickedEvent(string link) => Hub.App.OpenUrl(link);
     static void GoToButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.AwayTeamsBuildingId);
     static void StoreButtonPressed() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, Offers);
 }
