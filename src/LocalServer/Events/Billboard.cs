@@ -12,7 +12,7 @@ using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
 namespace Orvex.LocalServer.Events;
 
 /// <summary>The events as a player sees them.</summary>
-internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, PlatformPush push, ServerClock clock)
+internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, PlatformPush push, ServerClock clock)
 {
     private const string ForPlayers = "generic::player";
     private const string ForAlliances = "generic::alliance";
@@ -86,6 +86,20 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         return reward;
     }
 
+    /// <summary>Where "go" leads: a row of action_specs.xml.</summary>
+    private static long WayTo(Deed deed) => deed switch
+    {
+        Deed.Beaten => 5,
+        Deed.Mined => 8,
+        Deed.Flown => 2,
+        Deed.Built => 4,
+        Deed.Trained => 13,
+        Deed.Helped or Deed.Given => 14,
+        Deed.Opened => 101,
+        Deed.Researched => 102,
+        _ => 0,
+    };
+
     /// <summary>It speaks no language.</summary>
     private static EventVideoAssets DescribeFilm(string file) => new()
     {
@@ -120,6 +134,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 IconAssetFilename = plan.Icon,
                 VisualAsset = plan.Picture,
                 VisualAssetFilename = plan.Picture,
+                Cta = plan.Rules.Count > 0 ? WayTo(plan.Rules[0].For) : 0,
                 Priority = plan.Order,
                 Bucket = plan.Bucket is { } bucket ? new Bucket { Id = bucket.Id, TransId = bucket.Name, ArtId = bucket.Name, SortOrder = bucket.Order } : null,
                 IsUniqueWinner = plan.Winner != null,
@@ -133,6 +148,11 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };
+        if (marks.Of(player, plan).ToList() is { Count: > 0 } stars)
+        {
+            model.MetaData.Highlights.Add(new EventHighlights { NodeIds = { stars } });
+        }
+
         model.JoinCost.AddRange(plan.Price.Select(static price => new Resource { Id = price.Key.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)price.Value }));
         return model;
     }

@@ -61,6 +61,7 @@ internal sealed class EventBook
             Season = (string?)line.Attribute("season") ?? "",
             Pass = file.Read<long>(line, "pass", 0),
             Module = line.Attribute("module") == null ? null : file.Read<long>(line, "module"),
+            MarksMap = file.Read<bool>(line, "marks_map", false),
             Film = (string?)line.Attribute("film") ?? "",
         };
         file.Know(line.Attribute("season"));

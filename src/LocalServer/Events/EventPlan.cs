@@ -59,6 +59,9 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>Only those see it who have this module.</summary>
     public long? Module { get; init; }
 
+    /// <summary>The map shows whoever takes part where such hostiles lurk near his home.</summary>
+    public bool MarksMap { get; init; }
+
     /// <summary>The film that is all of it.</summary>
     public string Film { get; init; } = "";
 }

@@ -17,5 +17,5 @@ interface IHabit
 /// <summary>What players live on.</summary>
 enum Source
 {
-    Flying, Station, Crates, Gifts, Missions
+    Flying, Station, Crates, Gifts, Missions, Events
 }

@@ -55,10 +55,14 @@ public sealed class TournamentTests : IDisposable
         _bench.StepUntil(() => hunt.IsRewardClaimable);
         Assert.Equal((450, asked), (hunt.PointsAccumulated, _bench.Asked("event/tournament")));
 
+        // The answer gets lost: it is asked again, and paid once.
+        _bench.Control("lose claim_reward");
         var (before, claimed) = (Purse, new List<int>());
         Service.ClaimTournamentReward(hunt, new CallbackContainer<int>(claimed.Add, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => _bench.Asked("claim_reward") > 0);
+        _bench.Control("heal");
         _bench.StepUntil(() => claimed.Count > 0 && Purse > before);
-        Assert.False(hunt.IsRewardClaimable);
+        Assert.Equal((before + 400, false), (Purse, hunt.IsRewardClaimable));
 
         _bench.StepUntil(() => race.RoundSchedule.CurrentState == TournamentState.Closed, 2000);
         Assert.Same(race, Find("lamp_race"));
@@ -86,6 +90,7 @@ public sealed class TournamentTests : IDisposable
         });
         Assert.NotNull(Find("last_gate")!.FaceOffTier);
         Assert.Equal(30, Find("kolms_wager")!.Cost.Single().Cost.Amount);
+        Assert.NotEmpty(Find("kolms_wager")!.MetaData.Highlights[0].NodeIds);
     }
 
     private static IList<EventModel> In(EventCategories category) => Service.TryGetCategory(category, out var events) ? events : [];
