@@ -1,43 +1,58 @@
 using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
-using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>What events pay.</summary>
+/// <summary>Claims what events pay, and shows it. However many ways lead to a prize, it is asked for once.</summary>
 public partial class TournamentManager : IClaimableOwner
 {
     const float SecondsUntilRefetch = 1;
 
-    GenericRewardContext? _genericRewardContext;
+    /// <summary>Their screens come one after the other.</summary>
+    readonly List<GenericRewardContext> _unclaimed = [];
 
-    /// <param name="forceRefresh">What the event says after it comes at once.</param>
+    /// <summary>The server says what has become of it soon.</summary>
+    /// <param name="forceRefresh">The player looks at the event.</param>
     public void ClaimRewards(ITournament tournament, CallbackContainer<long>? callback, bool forceRefresh) => Service?.ClaimTournamentReward(tournament, new CallbackContainer<int>(_ =>
     {
         if (forceRefresh)
-            RefreshTournament(tournament);
+        {
+            RefreshHud();
+            if (Service.GetFetchGroupContaining(tournament.Category) is { } group && group.HasRewardClaimScheduling())
+                RefreshTournament(tournament);
+            RefreshClaimPips();
+        }
+
         callback?.OnSuccess?.Invoke(tournament.EventId);
     }, error =>
     {
+        RefreshHud();
         RefreshTournament(tournament);
         callback?.OnError?.Invoke(error);
     }, CallbackErrorHandling.HandleError));
 
-    /// <summary>Shows what waits for the player while it is claimed.</summary>
+    /// <summary>Shows all that the player gets, and asks for it meanwhile.</summary>
     public void ClaimRewardsWithPopup(ITournament tournament)
     {
-        if (_genericRewardContext == null)
-            _genericRewardContext = Engine.SettingsAsset.Create<GenericRewardContext>();
-        _genericRewardContext.TitleContext = new LocaleTextContext("title_" + tournament.ConfigId, "event") { OverrideBaseIdentifier = true };
-        _genericRewardContext.SetRewardItems(RewardsOf(tournament));
-        _genericRewardContext.SetClaimAction(ClaimRewardsCallback, tournament, this, ClaimBehaviour.ClaimOnShow);
-        _genericRewardContext.HasHeader = false;
-        UIManager.Instance.ShowAnimatedRewards(_genericRewardContext);
+        if (_unclaimed.Exists(waiting => ReferenceEquals(waiting.ClaimData, tournament)))
+            return;
+
+        var context = SettingsAsset.Create<GenericRewardContext>();
+        context.TitleContext = new LocaleTextContext("title_{0}", "event") { IdentifierParameters = [tournament.ConfigId] };
+        context.SetRewardItems(GetClaimedRewards(tournament));
+        context.SetSemaphoreIds(((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim), tournament.EventId);
+        context.SetClaimAction(ClaimRewardsCallback, tournament, this, ClaimBehaviour.ClaimOnShow);
+        _unclaimed.Add(context);
+        UIManager.Instance.ShowAnimatedRewards(context);
     }
 
     public void ClaimRewardsCallback(object? data, CallbackContainer<long> callback)
@@ -46,16 +61,18 @@ public partial class TournamentManager : IClaimableOwner
             ClaimRewards(tournament, callback, true);
     }
 
+    /// <summary>The screen of the first is there.</summary>
     public void TriggerClaim()
     {
-        if (_genericRewardContext is not { IsClaimed: false } context || context.FetchStatus == DataStatus.Loading)
+        if (_unclaimed.Count == 0)
             return;
 
-        var (category, id) = (context.SemaphoreCategory, context.SemaphoreIdentifier);
-        SemaphoreManager.Instance.RaiseSemaphore(category, id, -1);
-        context.ClaimAction?.Invoke(context.ClaimData, new CallbackContainer<long>(
-            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Success),
-            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Error), CallbackErrorHandling.HandleError));
+        var context = _unclaimed[0];
+        _unclaimed.RemoveAt(0);
+        SemaphoreManager.Instance.RaiseSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, -1);
+        context.ClaimAction!(context.ClaimData, new CallbackContainer<long>(_ => Release(SemaphoreManager.Reason.Success), _ => Release(SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
+
+        void Release(SemaphoreManager.Reason reason) => SemaphoreManager.Instance.ClearSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, reason);
     }
 
     public void RefreshTournament(ITournament tournament)
@@ -64,22 +81,24 @@ public partial class TournamentManager : IClaimableOwner
             ScheduleFetchForGroup(group, SecondsUntilRefetch);
     }
 
-    /// <summary>What a claim brings: the prize of his place, or all milestones that he has reached and not claimed.</summary>
-    static List<InventoryItem> RewardsOf(ITournament tournament)
-    {
-        var rewards = new List<InventoryItem>();
-        var place = tournament.LocalPlayer?.Position ?? 0;
-        if (tournament.IsRankProgression)
-        {
-            if (tournament.IsFaceOff && place == 1)
-                rewards.AddRange(tournament.FaceOffTier?.GetRewards(RewardTypes.All) ?? []);
-            rewards.AddRange(tournament.GetRankTier(place)?.GetRewards(RewardTypes.All) ?? []);
-            return rewards;
-        }
+    /// <summary>What a claim brings now: the prize for the player's place, or all milestones that he has reached and not claimed.</summary>
+    public static List<InventoryItem> GetClaimedRewards(ITournament tournament) => [.. GetClaimedTiers(tournament).SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])];
 
-        var current = tournament.GetIndexByScore((long)(tournament.LocalPlayer?.ScoreDouble ?? 0));
-        for (var i = tournament.Tiers.Count - tournament.LastClaimedRewardIndex - 2; i > current; i--)
-            rewards.AddRange(tournament.Tiers[i].GetRewards(RewardTypes.All) ?? []);
-        return rewards;
+    static IEnumerable<ITournamentTier> GetClaimedTiers(ITournament tournament)
+    {
+        var own = tournament.LocalPlayer;
+        if (tournament.IsRankProgression && own != null)
+        {
+            if (tournament is { IsFaceOff: true, FaceOffTier: { } winner } && own.Position == 1 && own.ScoreDouble >= winner.LowScore)
+                yield return winner;
+            if (tournament.GetRankTier(own.Position) is { } tier)
+                yield return tier;
+        }
+        else if (tournament.IsMilestoneProgression)
+        {
+            var current = tournament.GetIndexByScore((long)(own?.ScoreDouble ?? 0));
+            for (var i = tournament.Tiers.Count - tournament.LastClaimedRewardIndex - 2; i > current; i--)
+                yield return tournament.Tiers[i];
+        }
     }
 }

@@ -1,108 +1,165 @@
 using System.Collections.Generic;
-using System.Diagnostics.CodeAnalysis;
 using System.Linq;
+using OrvexLib.Videos.Events;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Networking.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>Keeps the events up to date while somebody plays, and tells screens what they need of them.</summary>
+/// <summary>
+/// The game's one entry to events: has them fetched while somebody plays, and tells screens what they need of them. Screens hold an
+/// <see cref="ITournament"/> and listen to <see cref="TournamentStaticEvents"/>; schedules are evaluated elsewhere.
+/// </summary>
 public partial class TournamentManager : MonoSingleton<TournamentManager>
 {
-    CachedService<TournamentService> _tournamentServiceCache;
+    /// <summary>A new level may open events, but the server has to hear of it first.</summary>
+    const float SecondsAfterLevelUp = 10;
 
-    TournamentService? Service => _tournamentServiceCache.Service;
+    CachedService<TournamentService> _tournamentServiceCached;
+    CachedService<SpecService> _specServiceCached;
+    bool _hasGameSessionFetchStarted;
 
-    /// <summary>Two servers fight each other.</summary>
-    public bool IsServerClashEventActive() => Service?.IsServerClashEventActive() == true;
+    /// <summary>What can be claimed, or the list of events, has changed.</summary>
+    public readonly SafeAction RefreshHudDisplay = new();
 
-    /// <summary>What the events that the player has joined ask to mark on the map.</summary>
-    public IList<EventHighlights> GetJoinedHighlights() => Service?.GetActiveHighlights() ?? [];
+    TournamentService? Service => _tournamentServiceCached.Service;
 
     protected override void Initialize()
     {
         base.Initialize();
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Listen();
     }
 
     protected override void OnDestroyed()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
+        LifecycleManagerEvents.ApplicationPauseEvent -= OnApplicationPause;
         base.OnDestroyed();
     }
 
-    void OnGameSessionStarted() => Service?.StartTournamentFetch();
-
-    /// <summary>The picture of the event that marks a system.</summary>
-    [NotBuilt]
-    public bool TryGetEventCalloutImageIdForGalaxyNode(long nodeId, out IdRefs? image)
+    /// <summary>Another player may come, and all events have forgotten their listeners.</summary>
+    protected override void OnApplicationReload()
     {
-        image = null;
-        return false;
+        base.OnApplicationReload();
+        ClearBattlePasses();
+        _unclaimed.Clear();
+        (_hasGameSessionFetchStarted, _pipCount) = (false, 0);
+        Listen();
     }
 
-    /// <summary>False without any.</summary>
-    public bool TryGetTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments) => TryGetTournaments([category], out tournaments);
-
-    /// <inheritdoc cref="TryGetTournaments(EventCategories, out List{ITournament})"/>
-    public bool TryGetTournaments(EventCategories[] categories, [NotNullWhen(true)] out List<ITournament>? tournaments)
+    void Listen()
     {
-        tournaments = [.. categories.SelectMany(In)];
-        if (tournaments.Count == 0)
-            tournaments = null;
-        return tournaments != null;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
+        LifecycleManagerEvents.ApplicationPauseEvent += OnApplicationPause;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
+        TournamentStaticEvents.OnClaimableTournamentRewardEvent += OnClaimable;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        TournamentStaticEvents.OnTournamentAvailableEvent += OnAvailable;
+        TournamentStaticEvents.OnTournamentStateChangedEvent += OnStateChanged;
+        TournamentStaticEvents.TournamentCategoriesFetchedEvent += BattlePassTournamentCategoriesFetchedEventHandler;
     }
 
-    public bool HasTournaments(EventCategories[] categories) => categories.SelectMany(In).Any();
-
-    public bool TryGetClaimableRewardTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments)
+    /// <summary>Who takes his first steps has enough to look at.</summary>
+    void OnGameSessionStarted()
     {
-        tournaments = [.. In(category).Where(static model => model.IsRewardClaimable)];
-        if (tournaments.Count == 0)
-            tournaments = null;
-        return tournaments != null;
+        if (Service == null)
+        {
+            _hasGameSessionFetchStarted = true;
+            Debug.LogError("TournamentManager: Unable to start fetch due to missing tournament service");
+            return;
+        }
+
+        if (TutorialManager.IsActive)
+        {
+            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
+        }
+        else
+        {
+            _hasGameSessionFetchStarted = true;
+            Service.StartTournamentFetch();
+        }
+
+        Service.StartMinigameTournamentsFetch();
     }
 
-    public bool TryGetEventModel(long id, [NotNullWhen(true)] out EventModel? model)
+    void OnTutorialCompleted()
     {
-        model = null;
-        return Service?.TryGetEvent(id, out model) == true && model != null;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
+        OnGameSessionStarted();
     }
 
-    public bool TryGetTournament(long id, [NotNullWhen(true)] out ITournament? tournament)
+    void OnGameSessionEnded()
     {
-        tournament = TryGetEventModel(id, out var model) ? model : null;
-        return tournament != null;
+        _hasGameSessionFetchStarted = false;
+        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
+        Service?.StopTournamentFetch();
     }
 
-    IEnumerable<EventModel> In(EventCategories category) => Service?.TryGetCategory(category, out var events) == true ? events : [];
-
-    [NotBuilt]
-    public bool TryGetDailies(EventCategories category, [NotNullWhen(true)] out IList<IMission>? dailies, bool excludeClosed)
+    /// <summary>A pause stops all groups, so all have to begin again.</summary>
+    void OnApplicationPause(bool isPaused)
     {
-        dailies = null;
-        return false;
+        if (!_hasGameSessionFetchStarted || Service is not { } service)
+            return;
+        if (isPaused)
+        {
+            service.StopTournamentFetch();
+            return;
+        }
+
+        service.StartTournamentFetch();
+        service.StartMinigameTournamentsFetch();
     }
 
-    [NotBuilt]
-    public bool TryGetDaily(long id, [NotNullWhen(true)] out IMission? daily)
+    void OnLevelChanged(int delta)
     {
-        daily = null;
-        return false;
+        if (!_hasGameSessionFetchStarted)
+            return;
+        foreach (var group in (EventFetchGroupName[])[EventFetchGroupName.BattlePass, EventFetchGroupName.Dailies, EventFetchGroupName.Standard, EventFetchGroupName.ServerClash])
+            ScheduleFetchForGroup(group, SecondsAfterLevelUp);
     }
 
-    public bool HasEventsOfParticipationType(EventCategories category, TournamentSource source) => In(category).Any(model => model.ParticipationType == source);
-    public ITournament? GetFirstClaimableEvent(EventCategories[] categories) => categories.SelectMany(In).FirstOrDefault(static model => model.IsRewardClaimable);
-    public bool RequestTournamentRanks(long id, CallbackContainer<ITournament> callbacks) => Service?.RequestTournamentRanks(id, callbacks) == true;
-    public void JoinTournament(ITournament tournament, CallbackContainer<ITournament> callbacks) => Service?.JoinTournament(tournament, callbacks);
-    public void ScheduleFetchForGroup(EventFetchGroupName groupName, float secondsFromNow) => Service?.ScheduleFetchForGroup(groupName, secondsFromNow);
-    public void ClearNewFlags() => Service?.ClearNewFlags();
-    [NotBuilt] public IReadOnlyList<BattlePassEvents> GetActiveBattlePasses() => [];
-    [NotBuilt] public BattlePassEvents? GetBattlePassByEventId(long eventId) => null;
-    [NotBuilt] public bool HasActiveBattlePasses() => false;
+    void OnScoreChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(static tournament => tournament.IsRewardClaimable))
+            RefreshHud();
+        RefreshClaimPips();
+    }
+
+    void OnClaimable(ITournament tournament)
+    {
+        RefreshHud();
+        RefreshClaimPips();
+    }
+
+    void OnDiscarded(IList<long> tournaments)
+    {
+        RefreshDiscardedBattlePasses(tournaments);
+        RefreshHud();
+    }
+
+    void OnAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => BattlePassTournamentCategoriesFetchedEventHandler(categories);
+
+    void OnStateChanged(ITournament tournament)
+    {
+        RefreshBattlePasses(tournament);
+        RefreshCutscenes(tournament);
+        RefreshAchievementPips();
+        RefreshAchievementCategoryPips();
+        RefreshAllAchievementDataPips();
+    }
+
+    static void RefreshCutscenes(ITournament tournament)
+    {
+        if (tournament.Category == EventCategories.Cutscenes && Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+            CutsceneStaticEvents.TriggerCutsceneAvailableEvent(tournament);
+    }
 }

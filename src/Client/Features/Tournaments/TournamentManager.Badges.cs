@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Achievements;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>What the badges of events count, and the ways that they point.</summary>
+public partial class TournamentManager
+{
+    const float GoToAchievementWaitTime = 1;
+
+    int _pipCount;
+    Routine? _goToAchievementRoutine;
+
+    /// <summary>How many events wait to be joined.</summary>
+    public int Pip => _pipCount;
+
+    public void Clear() => _pipCount = 0;
+
+    public void RefreshHud() => RefreshHudDisplay.Trigger();
+
+    public void UpdateEventDetails()
+    {
+        _pipCount = 0;
+        if (TryGetTournaments(EventCategories.Standard, out var tournaments))
+            UpdatePips(tournaments);
+    }
+
+    public void UpdatePips(IList<ITournament> tournaments)
+    {
+        _pipCount += tournaments.Count(static tournament => tournament.RoundSchedule?.CurrentState == TournamentState.Open);
+        RefreshBattlePassPips();
+    }
+
+    public void RefreshBattlePassPips() =>
+        SetPip(PipType.BattlePass, GetActiveBattlePasses().Sum(static pass => CountRewards(pass.FreeEvent!) + (pass.HasPremiumBattlePass() ? CountRewards(pass.PremiumEvent!) : 0)));
+
+    public void RefreshAchievementPips() => SetPip(PipType.FieldTrainings, In(EventCategories.FieldTraining).Sum(CountRewards));
+    public void RefreshAchievementCategoryPips() => SetPip(PipType.FieldTrainingCategories, GetClaimableAchievementsCategoriesCount());
+    public void RefreshAllAchievementDataPips() => SetPip(PipType.FieldTrainingAll, Hub.PipManager.GetPipCount(PipType.FieldTrainings) + Hub.PipManager.GetPipCount(PipType.FieldTrainingCategories));
+
+    /// <summary>How many of its prizes can be claimed.</summary>
+    public static int CountRewards(EventModel model)
+    {
+        var count = 0;
+        for (var i = 0; i < model.Tiers.Count; i++)
+            count += model.Tiers[i] is EventReward { IsTournamentRewardClaimable: true } ? 1 : 0;
+        return count;
+    }
+
+    public bool TryGetAchievements(out IList<EventModel> achievements)
+    {
+        achievements = [.. In(EventCategories.FieldTraining)];
+        return Service != null;
+    }
+
+    public bool TryGetAchievementCategories(out IList<EventModel> categories)
+    {
+        categories = [.. In(EventCategories.FtCategory)];
+        return Service != null;
+    }
+
+    public int GetClaimableAchievementsCategoriesCount() => In(EventCategories.FtCategory).Sum(CountRewards);
+
+    /// <summary>How many achievements of a category can be claimed.</summary>
+    public int GetClaimableAchievementsCategoryByIdCount(long id) => TryGetTournamentsByFieldTrainingCategoryId(id, out var achievements) ? achievements.Count(static achievement => achievement.CanClaim) : 0;
+
+    /// <summary>How many prizes the category itself has for the player.</summary>
+    public int GetClaimableMilestonesCategoryByIdCount(long id) => In(EventCategories.FtCategory).Where(category => category.Id == id).Sum(CountRewards);
+
+    public AchievementsConfig? GetAchievementsConfig() => _specServiceCached.Service?.GetAchievementsConfig();
+
+    public void GoToTournamentDetails(long eventId)
+    {
+        if (!TryGetTournament(eventId, out var tournament))
+        {
+            Debug.LogErrorFormat("No such tournament: {0}", eventId);
+            return;
+        }
+
+        var section = tournament.Category == EventCategories.ServerClashEvent ? SectionID.Tournament_Detail_ServerClash
+            : tournament.Category == EventCategories.BattlePassSeason ? SectionID.BattlePass_Main : SectionID.Tournament_Detail;
+        Hub.SectionManager.TriggerSectionChange(section, new SceneArgs { [TournamentDetailSceneArguments.Key] = new TournamentDetailSceneArguments(tournament.EventId) });
+    }
+
+    /// <summary>Shows an achievement among those of its category: first all categories, then that one.</summary>
+    public void GoToAchievementCategory(long eventId)
+    {
+        if (!TryGetTournament(eventId, out var tournament))
+        {
+            Debug.LogErrorFormat("No such tournament: {0}", eventId);
+            return;
+        }
+
+        if (tournament.Category != EventCategories.FieldTraining)
+            return;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Achievement_List_Buckets, null);
+        StopRoutine(_goToAchievementRoutine);
+        _goToAchievementRoutine = StartRoutine(GoToAchievement((EventModel)tournament));
+    }
+
+    static IEnumerator GoToAchievement(EventModel achievement)
+    {
+        yield return GoToAchievementWaitTime;
+        AchievementStaticEvents.TriggerSelectedBucketEvent(achievement.CategoryGroupId);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Achievement_List_Events, new SceneArgs
+        {
+            [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(achievement.FieldTrainingCategoryId),
+            [TournamentSelectionSceneArguments.EventKey] = new TournamentSelectionSceneArguments(achievement.EventId)
+        });
+    }
+
+    static void SetPip(PipType type, long count) => Hub.PipManager.SetPipCount(type, count, PipNotificationIconType.Number);
+
+    void RefreshClaimPips()
+    {
+        RefreshBattlePassPips();
+        RefreshAchievementPips();
+        RefreshAchievementCategoryPips();
+        RefreshAllAchievementDataPips();
+    }
+}
