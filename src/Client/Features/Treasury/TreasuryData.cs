@@ -45,7 +45,7 @@ public sealed class TreasuryData
 
     public static ITournament? GetTournament(EventCategories category)
     {
-        if (!TournamentManager.Instance.TryGetTournaments(category, out var tournaments))
+        if (!TournamentManager.Instance.TryGetTournaments(category, out var tournaments) || tournaments.Count == 0)
             return null;
         if (tournaments.Count > 1)
             Debug.LogErrorFormat("{0}::GetTournament() - Invalid state for category {1}, more than one tournament found!", nameof(TreasuryData), category);
