@@ -117,6 +117,31 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext ChatLocaleContext = Text("toast_private_message");
     [Stored] public string ChatIconId = "toast_message";
 
+    // Events. These three get the event's name.
+    [Stored] public LocaleTextContext TournamentBegunContext = Text("toast_event_begun");
+    [Stored] public LocaleTextContext TournamentPrizeContext = Text("toast_event_prize");
+    [Stored] public LocaleTextContext TournamentWonContext = Text("toast_event_won");
+
+    /// <summary>Gets the event's name and the new points.</summary>
+    [Stored] public LocaleTextContext TournamentPointsContext = Text("toast_event_points");
+
+    /// <summary>Gets the number of events.</summary>
+    [Stored] public LocaleTextContext TournamentsPointsContext = Text("toast_events_points");
+
+    // All points, and the place that they make
+    [Stored] public LocaleTextContext TournamentTotalContext = Text("toast_event_total");
+    [Stored] public LocaleTextContext TournamentPlaceContext = Text("toast_event_place");
+    [Stored] public LocaleTextContext TournamentListContext = new("single_value", "numbers");
+    [Stored] public string TournamentIconId = "toast_event";
+    [Stored] public string AchievementIconId = "toast_achievement";
+
+    /// <summary>How far something is.</summary>
+    [Stored] public LocaleTextContext ProgressContext = new("shared_x_of_y", "shared_common");
+    [Stored] public LocaleTextContext TreasuryTitleContext = Text("toast_treasury_filling");
+    [Stored] public LocaleTextContext TreasuryCompleteLocale = Text("toast_treasury_full");
+    [Stored] public LocaleTextContext TreasuryCompleteSecondaryLocale = Text("toast_treasury_wants_key");
+    [Stored] public string TreasuryIconId = "toast_treasury";
+
     // Another server. Both get its region and its name.
     [Stored] public LocaleTextContext ServerTransferWelcomeContext = Text("toast_server_welcome");
     [Stored] public LocaleTextContext ServerTransferFailureContext = Text("toast_server_not_moved");

@@ -11,6 +11,8 @@ public class VideoPlayerManager
 {
     const string EveryInstance = "ALL";
 
+    readonly CutsceneManager _cutscenes = new();
+
     public VideoPlayerManager()
     {
         VideoPlayer = Hub.HubGameObject.AddComponent<SimpleVideoPlayer>();
@@ -55,6 +57,7 @@ public class VideoPlayerManager
 
     void Listen()
     {
+        _cutscenes.Initialize();
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += BeginSilence;
         SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += EndSilence;
         VideoHUDStaticEvents.OnSkippedVideoEvent += EndSilence;

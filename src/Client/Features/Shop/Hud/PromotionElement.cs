@@ -5,11 +5,12 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Promotions;
 
-/// <summary>A place of the HUD for one offer of the shop: it can be had, or comes back after a while.</summary>
+/// <summary>A place of the HUD for one offer of the shop, or for one event: it can be had, comes back after a while, or ends.</summary>
 [Serializable]
 public class PromotionElement : IReactiveObservable, ITickable
 {
@@ -18,7 +19,7 @@ public class PromotionElement : IReactiveObservable, ITickable
 
     public enum PromotionElementType
     {
-        Shop = 1, Sale
+        Tournament, Shop, Sale
     }
 
     public enum PromotionTimerType
@@ -34,6 +35,16 @@ public class PromotionElement : IReactiveObservable, ITickable
     public PromotionState State { get; private set; } = PromotionState.Unknown;
     public ITimerData? Timer { get; private set; }
     public Bundle? TargetBundle { get; private set; }
+    public ITournament? TournamentEvent { get; private set; }
+
+    /// <summary>Who takes part in the event.</summary>
+    public TournamentSource TournamentSource { get; private set; }
+
+    /// <summary>A press claims it.</summary>
+    public bool HasEventReward { get; private set; }
+
+    /// <summary>The way to all events stays, also while none of them is worth a sign.</summary>
+    public bool IsAlwaysVisible { get; set; }
     public SectionID Section => _section;
 
     /// <summary>The shelf on which the offer lies.</summary>
@@ -52,6 +63,17 @@ public class PromotionElement : IReactiveObservable, ITickable
         return true;
     }
 
+    /// <inheritdoc cref="SetBundle"/>
+    public bool SetTournament(ITournament? target, TournamentSource source, bool isClaimable)
+    {
+        var isNew = !ReferenceEquals(TournamentEvent, target) || HasEventReward != isClaimable;
+        (TournamentEvent, TournamentSource, HasEventReward) = (target, source, isClaimable);
+        if (isNew)
+            DirtyFlagsObservable.SetFlag(TARGET_ELEMENT);
+        EvaluateState();
+        return isNew;
+    }
+
     /// <summary>Its timers come and go with what the player takes.</summary>
     public bool Tick(float deltaTime)
     {
@@ -62,18 +84,20 @@ public class PromotionElement : IReactiveObservable, ITickable
 
     public bool EvaluateState()
     {
-        var timer = _promotionTimerType switch
+        var timer = TournamentEvent != null ? TournamentEvent.RoundSchedule?.RemainingTime : _promotionTimerType switch
         {
             PromotionTimerType.Expiry => TargetBundle?.ExpiryTimerData,
             PromotionTimerType.Cooldown => TargetBundle?.CooldownTimerData,
             _ => null
         };
-        var state = TargetBundle == null ? PromotionState.Hidden
+        var state = TargetBundle == null && TournamentEvent == null ? IsAlwaysVisible ? PromotionState.Ready : PromotionState.Hidden
             : _promotionElementType == PromotionElementType.Sale ? PromotionState.Ready
+            : HasEventReward ? PromotionState.Collect
+            : TournamentEvent?.RoundSchedule?.IsCompleted() == true ? PromotionState.Expired
             : timer?.TimerState switch
             {
                 TimerStates.Counting => PromotionState.Countdown,
-                TimerStates.Complete when _promotionTimerType == PromotionTimerType.Expiry => PromotionState.Expired,
+                TimerStates.Complete when TournamentEvent != null || _promotionTimerType == PromotionTimerType.Expiry => PromotionState.Expired,
                 _ => PromotionState.Collect
             };
         if (state == State && ReferenceEquals(timer, Timer))

@@ -1,18 +1,69 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Treasury;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Promotions;
 
-/// <summary>What the shop has for the player now, while he is at home or on the map.</summary>
+/// <summary>What the shop and the events have for the player now, and how his treasury stands, while he is at home or on the map.</summary>
 public class PromotionHudViewController : ViewController<PromotionHudViewControllerContext>, IDataContextProvider
 {
     [Stored] PromotionElementWidget _salePromotion = null!;
     [Stored] PromotionElementWidget _freeChest = null!;
+    [Stored] PromotionElementWidget _eventPromotion = null!;
+    [Stored] Button _treasuryButton = null!;
+    [Stored] TimerWidget _treasuryTimerWidget = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _treasuryButton.Clicked.Add(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null));
+    }
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
         _salePromotion.Present(this, m_context.SaleBundleElement);
         _freeChest.Present(this, m_context.FreeChestElement);
+        _eventPromotion.Present(this, m_context.EventElement);
+    }
+
+    /// <summary>It is drawn after its data was read, also when the screen comes back.</summary>
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        TreasuryManager.TreasuryStateChangedEvent += ShowTreasury;
+        ShowTreasury();
+    }
+
+    protected override void AboutToHide()
+    {
+        TreasuryManager.TreasuryStateChangedEvent -= ShowTreasury;
+        base.AboutToHide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TreasuryManager.TreasuryStateChangedEvent -= ShowTreasury;
+        base.OnDestroyed();
+    }
+
+    void ShowTreasury()
+    {
+        var treasury = TreasuryManager.Instance.GetTreasuryData();
+        treasury.UpdateTreasuryData();
+        var state = treasury.TreasuryEventState;
+        var isShown = state is TreasuryEventState.FillingTreasuryInProgress or TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim
+            && Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
+        _treasuryButton.SceneObject.SetActive(isShown);
+        if (!isShown || !treasury.TryGetExpiryTimeForCurrentState(out var timer))
+            return;
+        _treasuryTimerWidget.BindDataContext(this, timer);
+        _treasuryTimerWidget.RefreshAppearance();
     }
 }

@@ -4,5 +4,5 @@ namespace Vantro.Orvex.Promotions;
 
 public sealed class PromotionHudViewControllerSample : ScreenSample
 {
-    public override object Make() => new PromotionHudViewControllerContext(new PromotionElement(), new PromotionElement());
+    public override object Make() => new PromotionHudViewControllerContext(new PromotionElement(), new PromotionElement(), new PromotionElement { IsAlwaysVisible = true });
 }

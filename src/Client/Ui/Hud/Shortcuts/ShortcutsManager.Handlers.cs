@@ -7,6 +7,8 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -20,7 +22,6 @@ public partial class ShortcutsManager
     public void OnExteriorAction() => Go(SectionID.Starbase_Exterior);
     public void OnSystemAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, NodeAddress.InvalidNodeIdValue);
     public void OnGalaxyAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
-    public void OnEventsAction() => Go(SectionID.Tournament_Selection);
     public void OnShopOffersAction() => Go(SectionID.Shop_List);
     public void OnShipsAction() => Go(SectionID.ShipConstruction_HullSelection);
     public void OnOfficersAction() => Go(SectionID.OfficerInventory);
@@ -35,6 +36,17 @@ public partial class ShortcutsManager
     public void OnResearchLandingAction() => Go(SectionID.Research_LandingPage);
     public void OnConsumablesAction() => Go(SectionID.Consumables);
     public void OnChatAction() => ChatManager.Instance.OpenChannel(ChatManager.Instance.GetChannelFocusedForPreview().category, "");
+
+    /// <summary>Takes the prize that waits.</summary>
+    public void OnEventsAction()
+    {
+        var (tournament, source, hasReward) = ((ITournament?)null, TournamentSource.Solo, false);
+        TournamentManager.Instance.GetHUDTournamentContextData(ref tournament, ref source, ref hasReward);
+        if (hasReward && tournament != null)
+            TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
+        else
+            Go(SectionID.Tournament_Group_Selection);
+    }
 
     public void OnAllianceAction()
     {

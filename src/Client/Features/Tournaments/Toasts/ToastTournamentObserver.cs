@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
+using Vantro.Orvex.Treasury;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Events that begin, bring points or have a prize; achievements half done and done; the treasury. Who comes back later finds badges instead.</summary>
+public class ToastTournamentObserver : ToastObserver
+{
+    const string Kind = "Event";
+    const string TreasuryReminderTimeKey = "TreasuryReminderTime";
+    const double ToleranceAchievementProgress = 0.1;
+
+    static readonly TimeSpan _betweenTreasuryProgress = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan _betweenTreasuryReminders = TimeSpan.FromHours(22);
+
+    /// <summary>Each round of each event is announced once.</summary>
+    readonly HashSet<(long Event, DateTime Start)> _begun = [];
+    DateTime _lastTreasuryProgress;
+    bool _isKeyMissing;
+
+    static DateTime NextTreasuryReminder
+    {
+        get => long.TryParse(UserPrefs.GetString(TreasuryReminderTimeKey, true), CultureInfo.InvariantCulture, out var ticks) && ticks > 0 && ticks < DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : default;
+        set => UserPrefs.SetString(TreasuryReminderTimeKey, value.Ticks.ToString(CultureInfo.InvariantCulture), true);
+    }
+
+    protected override void Listen()
+    {
+        _isKeyMissing = false;
+        TournamentStaticEvents.OnRoundStartedEvent += OnTournamentNewRoundStarted;
+        TournamentStaticEvents.OnTournamentStateChangedEvent += TellBeginning;
+        TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoreChange;
+        TournamentStaticEvents.OnClaimableTournamentRewardEvent += OnClaimable;
+        TreasuryManager.OnTreasuryEventStateChanged += OnTreasuryStateChanged;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isKeyMissing || !ToastManager.Instance.HasSessionStarted || NextTreasuryReminder > DateTimeUtils.UtcNow)
+            return;
+        NextTreasuryReminder = DateTimeUtils.UtcNow + _betweenTreasuryReminders;
+        TellTreasuryFull(null);
+    }
+
+    void OnTournamentNewRoundStarted(EventCategoriesMask categories, IList<ITournament> tournaments)
+    {
+        foreach (var tournament in tournaments)
+            TellBeginning(tournament);
+    }
+
+    /// <summary>A round may be known long before it opens.</summary>
+    void TellBeginning(ITournament tournament)
+    {
+        if (tournament.Category.Value is EventCategories.Values.Standard or EventCategories.Values.Playerlifecycle
+            && tournament.RoundSchedule is { CurrentState: TournamentState.Open or TournamentState.Joined } schedule
+            && !ToastManager.Instance.IsToastExpired(schedule.StartTime, Kind) && _begun.Add((tournament.EventId, schedule.StartTime)))
+            EnqueueToast(TournamentToast.Create(tournament, _localeSettings.TournamentBegunContext, _localeSettings, OpenEvent));
+    }
+
+    void OnTournamentScoreChange(IList<ITournament> tournaments)
+    {
+        foreach (var tournament in tournaments)
+        {
+            if (ToastManager.Instance.IsToastExpired(tournament.ScoreModifiedTime, Kind))
+                continue;
+            switch (tournament.Category.Value)
+            {
+                case EventCategories.Values.Standard or EventCategories.Values.BattlePassSeason or EventCategories.Values.BattlePassEvent or EventCategories.Values.ServerClashEvent
+                    or EventCategories.Values.Playerlifecycle:
+                    TellPoints((EventModel)tournament);
+                    break;
+                case EventCategories.Values.TreasuryProgress or EventCategories.Values.TreasuryReward:
+                    TellTreasury(tournament);
+                    break;
+                case EventCategories.Values.FieldTraining when ShouldShowAchievementsToast(tournament, out var goal):
+                    EnqueueToast(new Toast(ToastState.Achievement, TournamentToast.NameOf(tournament), _localeSettings.AchievementIconId, OpenAchievement, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
+                    {
+                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [(long)tournament.LocalPlayer!.ScoreDouble, (long)goal] }
+                    });
+                    break;
+            }
+        }
+    }
+
+    /// <summary>A prize says more than the points that have brought it.</summary>
+    void TellPoints(EventModel tournament)
+    {
+        if (tournament.IsReachedMilestone || tournament.IsRewardClaimable || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
+            || ToastManager.Instance.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
+            return;
+        EnqueueToast(TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent));
+    }
+
+    void OnClaimable(ITournament tournament)
+    {
+        if (tournament.Category.Value is not (EventCategories.Values.Standard or EventCategories.Values.BattlePassEvent or EventCategories.Values.Playerlifecycle))
+            return;
+        var isOver = tournament.RoundSchedule?.IsCompleted() == true;
+        if (!ToastManager.Instance.IsToastExpired(isOver ? tournament.RoundSchedule!.EndTime : tournament.ScoreModifiedTime, Kind))
+            EnqueueToast(TournamentToast.Create(tournament, isOver ? _localeSettings.TournamentWonContext : _localeSettings.TournamentPrizeContext, _localeSettings, OpenEvent));
+    }
+
+    /// <summary>Half of it, and all of it.</summary>
+    static bool ShouldShowAchievementsToast(ITournament achievement, out double goal)
+    {
+        goal = 0;
+        if (TournamentManager.Instance.GetAchievementsConfig()?.MaxLevel < (UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0) || achievement.LocalPlayer?.ScoreDouble is not { } score)
+            return false;
+        goal = Math.Max(achievement.ProgressToNextMilestone.MaxValue, score);
+        var half = Math.Ceiling(goal / 2);
+        return half > 0 && score <= achievement.HighestRewardHighScorePosition && (Math.Abs(score - goal) < ToleranceAchievementProgress || Math.Abs(score - half) < ToleranceAchievementProgress);
+    }
+
+    void TellTreasury(ITournament tournament)
+    {
+        var (now, score) = (DateTimeUtils.UtcNow, tournament.LocalPlayer?.ScoreDouble ?? 0);
+        var goal = Math.Max(tournament.ProgressToNextMilestone.MaxValue, score);
+        if (score >= goal)
+        {
+            if (tournament.Category != EventCategories.TreasuryProgress || NextTreasuryReminder > now)
+                return;
+            NextTreasuryReminder = now + _betweenTreasuryReminders;
+            TellTreasuryFull(tournament);
+        }
+        else if (_lastTreasuryProgress + _betweenTreasuryProgress <= now)
+        {
+            _lastTreasuryProgress = now;
+            EnqueueToast(new Toast(ToastState.TreasuryProgress, _localeSettings.TreasuryTitleContext, _localeSettings.TreasuryIconId, OpenTreasury, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
+            {
+                SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [(long)score, (long)goal] }
+            });
+        }
+    }
+
+    void TellTreasuryFull(ITournament? tournament) =>
+        EnqueueToast(new Toast(ToastState.TreasuryFull, _localeSettings.TreasuryCompleteLocale, _localeSettings.TreasuryIconId, OpenTreasury, GameEvents.TOASTS_SHOW_POSITIVE, tournament)
+        {
+            SecondaryTextLocaleTextContext = _localeSettings.TreasuryCompleteSecondaryLocale
+        });
+
+    void OnTreasuryStateChanged(TreasuryEventState state) => _isKeyMissing = state == TreasuryEventState.PlayerRequiresKey;
+
+    static void OpenEvent(Toast toast) => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
+    static void OpenAchievement(Toast toast) => TournamentManager.Instance.GoToAchievementCategory(((ITournament)toast.Data!).EventId);
+    static void OpenTreasury(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+}

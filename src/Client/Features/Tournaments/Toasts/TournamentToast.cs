@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>An event has begun, has a prize, or has brought points. One deed often counts in several events, so all that wait are told together.</summary>
+public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, GameEvents showEvent, ITournament tournament, Action<Toast> onClick)
+    : Toast(ToastState.Tournament, text, texts.TournamentIconId, onClick, showEvent, tournament)
+{
+    readonly List<(ITournament Event, double Gain)> _gains = [];
+
+    bool TellsPoints => _gains.Count > 0;
+
+    /// <param name="text">Gets the name of the event.</param>
+    public static TournamentToast Create(ITournament tournament, LocaleTextContext text, ToastLocaleSettings texts, Action<Toast> onClick) =>
+        new(new LocaleTextContext(text) { TextParameters = [NameOf(tournament)] }, texts, GameEvents.TOASTS_SHOW_POSITIVE, tournament, onClick);
+
+    /// <summary>With the points that have come last.</summary>
+    public static TournamentToast CreatePoints(ITournament tournament, ToastLocaleSettings texts, Action<Toast> onClick)
+    {
+        var toast = new TournamentToast(new LocaleTextContext(texts.TournamentPointsContext), texts, GameEvents.TOASTS_SHOW_NEUTRAL, tournament, onClick) { SecondaryTextLocaleTextContext = new LocaleTextContext() };
+        toast.Add(tournament, tournament.LocalPlayer?.ScoreDelta ?? 0, texts);
+        return toast;
+    }
+
+    /// <summary>False for news of another kind.</summary>
+    public bool TryAdd(ITournament tournament, ToastLocaleSettings texts)
+    {
+        if (TellsPoints)
+            Add(tournament, tournament.LocalPlayer?.ScoreDelta ?? 0, texts);
+        return TellsPoints;
+    }
+
+    internal static LocaleTextContext NameOf(ITournament tournament) => new(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [tournament.ConfigId] };
+
+    void Add(ITournament tournament, double gain, ToastLocaleSettings texts)
+    {
+        var known = _gains.FindIndex(other => ReferenceEquals(other.Event, tournament));
+        if (known < 0)
+            _gains.Add((tournament, gain));
+        else
+            _gains[known] = (tournament, _gains[known].Gain + gain);
+
+        var (title, detail) = (TextLocaleTextContext!, SecondaryTextLocaleTextContext!);
+        if (_gains is [var (only, points)])
+        {
+            (title.Identifier, title.TextParameters) = (texts.TournamentPointsContext.Identifier, [NameOf(only), (long)points]);
+            var place = only.IsRankProgression && only.LocalPlayer is { Position: > 0 } own ? own.Position : 0;
+            detail.ValueCopy(place > 0 ? texts.TournamentPlaceContext : texts.TournamentTotalContext);
+            detail.TextParameters = [(long)(only.LocalPlayer?.ScoreDouble ?? 0), place];
+            return;
+        }
+
+        (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
+        detail.ValueCopy(texts.TournamentListContext);
+        detail.TextParameters = [string.Join("   ", _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumber((long)one.Gain)}"))];
+    }
+}

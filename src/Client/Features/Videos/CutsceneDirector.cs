@@ -1,0 +1,46 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Videos;
+
+/// <summary>Which film the section shows.</summary>
+public class CutsceneDirectorSceneArguments(ICutscene cutsceneData) : SceneData
+{
+    public const string Key = "cutscene_director_scene_data";
+
+    public ICutscene CutsceneData => cutsceneData;
+}
+
+/// <summary>Shows the film of an event, and leads back to where the player was. What he gets for it is his once the film begins.</summary>
+public class CutsceneDirector : GenericVideoDirector
+{
+    ICutscene? _cutsceneData;
+
+    protected override string VideoId => _cutsceneData?.VideoId ?? "";
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        if (storage.LastTriggerArgs is SceneArgs arguments && arguments[CutsceneDirectorSceneArguments.Key] is CutsceneDirectorSceneArguments { CutsceneData: var film })
+            _cutsceneData = film;
+        return base.InitializeLocalContext(storage);
+    }
+
+    protected override void Begin()
+    {
+        if (_cutsceneData == null || !Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+        {
+            ChangeSection();
+            return;
+        }
+
+        Load(UrlGetter.GetLocalizedUrl(_cutsceneData));
+        if (_cutsceneData is ITournament tournament)
+            TournamentManager.Instance.ClaimRewards(tournament, null, false);
+    }
+
+    protected override void ChangeSection() => Hub.SectionManager.TriggerGoBackToLastValidSection(true);
+}
