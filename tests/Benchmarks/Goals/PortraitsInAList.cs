@@ -13,7 +13,7 @@ namespace Orvex.Benchmarks.Goals;
 public sealed class PortraitsInAList : IGoals
 {
     const int Frames = 150;
-    const int Rounds = 4;
+    const int Rounds = 8;
     const float Step = 23;
 
     public IEnumerable<Figure> Measure()
@@ -30,18 +30,21 @@ public sealed class PortraitsInAList : IGoals
         CostOf(game, sheet, true);
         game.Run(100);
 
-        var (with, without) = (new List<FrameCost>(), new List<FrameCost>());
+        var (with, without) = (new List<List<FrameCost>>(), new List<List<FrameCost>>());
         for (var round = 0; round < Rounds; round++)
         {
-            with.AddRange(CostOf(game, sheet, true));
-            without.AddRange(CostOf(game, sheet, false));
+            with.Add(CostOf(game, sheet, true));
+            without.Add(CostOf(game, sheet, false));
         }
 
-        var (faces, names) = (FrameCost.Median(with, static frame => frame.Processor), FrameCost.Median(without, static frame => frame.Processor));
+        var (faces, names) = (Quietest(with), Quietest(without));
         yield return new("Processor time of a drawn frame, a list of names that scrolls", names, "ms");
         yield return new("... with their portraits", faces, "ms");
         yield return new("... and how much more that is", faces / names, "times", 1.2);
     }
+
+    /// <summary>Each frame shows the same in every round. What else the machine does adds to some rounds, so the least of them counts.</summary>
+    static double Quietest(List<List<FrameCost>> rounds) => Enumerable.Range(0, Frames).Average(frame => rounds.Min(round => round[frame].Processor));
 
     static List<FrameCost> CostOf(PlayedMap game, PlayerSheet sheet, bool hasPortraits)
     {
