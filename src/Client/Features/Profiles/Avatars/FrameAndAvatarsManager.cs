@@ -30,8 +30,8 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     public const string FrameEffectTextureTemplate = "frame_effect_texture_{0}_{1}.png";
     public const string AvatarEffectTextureTemplate = "avatar_effect_texture_{0}_{1}.png";
 
-    /// <summary>Portraits in memory, each a quarter of a megabyte. Those that are shown stay in any case.</summary>
-    const int MostPortraits = 100;
+    /// <summary>Portraits in memory, each a quarter of a megabyte. Those that are shown stay in any case. More than a long list has, or each row would make its own anew.</summary>
+    const int MostPortraits = 140;
 
     /// <summary>After a picture couldn't be had.</summary>
     const double SecondsToNextTry = 60;
