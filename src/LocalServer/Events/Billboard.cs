@@ -14,8 +14,8 @@ namespace Orvex.LocalServer.Events;
 /// <summary>The events as a player sees them.</summary>
 internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, PlatformPush push, ServerClock clock)
 {
-    private const string ForPlayers = "generic::player";
-    private const string ForAlliances = "generic::alliance";
+    public const string ForPlayers = "generic::player";
+    public const string ForAlliances = "generic::alliance";
 
     /// <summary>Those of some categories, and what lies in their crates.</summary>
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
@@ -38,7 +38,10 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         Rank = standing.Place,
         InstanceId = standing.Instance,
         ScoreDouble = standing.Points,
+        Delta = standing.Risen,
     };
+
+    public static EventRanking Ranking(string key, IEnumerable<Standing> rows) => new() { ConfigId = key, Ranks = { rows.Select(Row) } };
 
     /// <summary>Tells the player how he stands now.</summary>
     public void TellPoints(Player player, EventPlan plan, Round round)

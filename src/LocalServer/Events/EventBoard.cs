@@ -13,18 +13,14 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AccountBook acc
     /// <summary>Everybody with points on a server, the best first.</summary>
     public List<Standing> Of(EventPlan plan, Round round, int instance)
     {
-        var people = entries.All(plan, round).Where(entry => entry.Points > 0 && accounts.Find(entry.Player)?.Instance == instance);
-        var rows = people.Select(static entry => (Id: entry.Player, entry.Points, entry.Reached))
-            .Concat(rivals.On(instance, plan, round, clock.Now).Select(rival => (rival.Player.Id, rival.Points, Reached: round.Starts)));
-        if (plan.IsForAlliances)
-        {
-            rows = rows.Select(row => (row, Alliance: alliances.MemberAt(row.Id)?.Alliance)).Where(static member => member.Alliance != null).GroupBy(static member => member.Alliance)
-                .Select(static members => (members.Key!.Value.ToString(CultureInfo.InvariantCulture), members.Sum(static member => member.row.Points), members.Max(static member => member.row.Reached)));
-        }
-
-        return [.. rows.OrderByDescending(static row => Math.Floor(row.Points)).ThenBy(static row => row.Reached).ThenBy(static row => row.Id, StringComparer.Ordinal)
-            .Select((row, place) => new Standing(row.Id, instance, place + 1, Math.Floor(row.Points)))];
+        var rows = PeopleIn(plan, round, instance);
+        return Rank(!plan.IsForAlliances ? rows : rows.Select(row => (row, Alliance: alliances.MemberAt(row.Id)?.Alliance)).Where(static member => member.Alliance != null).GroupBy(static member => member.Alliance)
+            .Select(static members => (members.Key!.Value.ToString(CultureInfo.InvariantCulture), members.Sum(static member => member.row.Points), members.Max(static member => member.row.Reached))), instance);
     }
+
+    /// <summary>The members of one alliance among themselves.</summary>
+    public List<Standing> MembersOf(EventPlan plan, Round round, int instance, long alliance) =>
+        Rank(PeopleIn(plan, round, instance).Where(row => alliances.MemberAt(row.Id)?.Alliance == alliance), instance);
 
     /// <summary>The row of a player, or of his alliance. Whoever has no points has no place.</summary>
     public Standing RowOf(Player player, EventPlan plan, Round round)
@@ -32,4 +28,12 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AccountBook acc
         var id = plan.IsForAlliances ? alliances.MemberAt(player.Id)?.Alliance.ToString(CultureInfo.InvariantCulture) ?? "" : player.Id;
         return Of(plan, round, player.Instance).Find(row => row.Id == id) ?? new Standing(id, player.Instance, 0, 0);
     }
+
+    private static List<Standing> Rank(IEnumerable<(string Id, double Points, DateTime Reached)> rows, int instance) =>
+        [.. rows.OrderByDescending(static row => Math.Floor(row.Points)).ThenBy(static row => row.Reached).ThenBy(static row => row.Id, StringComparer.Ordinal)
+            .Select((row, place) => new Standing(row.Id, instance, place + 1, Math.Floor(row.Points)))];
+
+    private IEnumerable<(string Id, double Points, DateTime Reached)> PeopleIn(EventPlan plan, Round round, int instance) =>
+        entries.All(plan, round).Where(entry => entry.Points > 0 && accounts.Find(entry.Player)?.Instance == instance).Select(static entry => (entry.Player, entry.Points, entry.Reached))
+            .Concat(rivals.On(instance, plan, round, clock.Now).Select(rival => (rival.Player.Id, rival.Points, round.Starts)));
 }

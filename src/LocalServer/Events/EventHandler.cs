@@ -10,8 +10,11 @@ internal abstract class EventHandler(Platform platform, AccountBook accounts, Ev
     protected sealed override Reply Handle(Call call, string master)
     {
         var player = accounts.PlayersOf(master).Find(player => player.Instance.ToString(CultureInfo.InvariantCulture) == call.Path["home"]) ?? throw Refusal.NotYours();
-        return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan, player) is { } round ? Handle(call, player, plan, round) : throw EventRefused.Unknown();
+        return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan, player) is { } round ? Handle(call, player, plan, round) : HandleOther(call, player);
     }
 
     protected abstract Reply Handle(Call call, Player player, EventPlan plan, Round round);
+
+    /// <summary>There is no such event now.</summary>
+    protected virtual Reply HandleOther(Call call, Player player) => throw EventRefused.Unknown();
 }

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Texts;
 using Orvex.LocalServer.Accounts;
 
 namespace Orvex.LocalServer.Neighbours;
@@ -17,6 +19,9 @@ internal sealed record Neighbour(
     private const int HighestLevel = 50;
     private const double FightsADay = 9;
 
+    /// <summary>His own, for good.</summary>
+    private readonly uint _temper = (uint)KeyHash.Of(Name);
+
     public string Master => Player.ServerMaster + Name;
 
     /// <summary>How much he plays, from 5 to 8: a casual player has 6, a keen one 9.</summary>
@@ -28,8 +33,26 @@ internal sealed record Neighbour(
     public int LevelAfter(double days) => Math.Clamp((int)(Diligence * Math.Cbrt(DaysBefore + days)), Level, HighestLevel);
 
     /// <summary>All fights that he has had by then.</summary>
-    public long FightsAfter(double days) => (long)((DaysBefore + days) * FightsADay * Diligence / 8);
+    public long FightsAfter(double days) => (long)(PlayedAfter(days) * FightsADay * Diligence / 8);
 
     /// <summary>All that he has carried home by then. Who lives at home has others fly for him.</summary>
-    public long FreightAfter(double days) => (long)((DaysBefore + days) * (Level + 10) * 60);
+    public long FreightAfter(double days) => (long)(PlayedAfter(days) * (Level + 10) * 60);
+
+    /// <summary>How much of what is ranked he has done by then. Most fights are against hostiles, and one of six is lost.</summary>
+    public long DoneAfter(string deed, double days) => deed switch
+    {
+        Deeds.BattlesWon => FightsAfter(days) - FightsAfter(days) / 6,
+        Deeds.BattlesLost => FightsAfter(days) / 6,
+        Deeds.HostilesBeaten => FightsAfter(days) * 2 / 3,
+        Deeds.ChallengeRank => FightsAfter(days) * 3 / 2,
+        Deeds.FreightHome => FreightAfter(days),
+        _ => 0,
+    };
+
+    /// <summary>In days. Some do more than others, and all do more on some days than on others, so their order in a ranking changes.</summary>
+    private double PlayedAfter(double days)
+    {
+        var (since, mood) = (Math.Max(0, DaysBefore + days), _temper % 100);
+        return (since + 0.8 * (Math.Sin(0.7 * since + mood) - Math.Sin(mood))) * (0.7 + _temper % 61 / 100.0);
+    }
 }

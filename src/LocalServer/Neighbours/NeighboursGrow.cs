@@ -15,6 +15,7 @@ internal sealed class NeighboursGrow(
     NeighbourList list, ProfileBook profiles, StarbaseModules modules, Deeds deeds, AllianceBook alliances, Timetable timetable, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromHours(6);
+    private static readonly string[] s_deeds = [Deeds.BattlesWon, Deeds.BattlesLost, Deeds.HostilesBeaten, Deeds.FreightHome, Deeds.ChallengeRank];
 
     /// <summary>By the level of Operations.</summary>
     private readonly Dictionary<int, List<(long Module, int Level)>> _stations = [];
@@ -37,14 +38,21 @@ internal sealed class NeighboursGrow(
     /// <summary>All that he had before he moved in.</summary>
     public void Begin(Player player, Neighbour neighbour)
     {
-        Count(player, neighbour.FightsAfter(0), neighbour.FreightAfter(0));
+        var (now, movedIn) = (clock.Now, WireTime.Read(player.Created));
+        foreach (var deed in s_deeds)
+        {
+            deeds.Begin(player.Id, deed, neighbour.DoneAfter(deed, 0), neighbour.DoneAfter(deed, (now.Date - movedIn).TotalDays), neighbour.DoneAfter(deed, (now.Date.AddDays(1 - now.Day) - movedIn).TotalDays));
+        }
+
         profiles.SetLevel(player, neighbour.Level);
         modules.RaiseTo(player, StationAt(neighbour.Level));
+        var might = (long)profiles.MightOf(player);
+        deeds.Begin(player.Id, Deeds.Might, might, might, might);
     }
 
     private void Grow(Player player, Neighbour neighbour, double from, double to)
     {
-        Count(player, neighbour.FightsAfter(to) - neighbour.FightsAfter(from), neighbour.FreightAfter(to) - neighbour.FreightAfter(from));
+        Array.ForEach(s_deeds, deed => deeds.Count(player.Id, deed, neighbour.DoneAfter(deed, to) - neighbour.DoneAfter(deed, from)));
         if (neighbour.LevelAfter(to) is var level && level > neighbour.LevelAfter(from))
         {
             modules.RaiseTo(player, StationAt(level));
@@ -54,15 +62,8 @@ internal sealed class NeighboursGrow(
                 profiles.SetLevel(player, level);
             }
         }
-    }
 
-    // Most of them are against hostiles, and one of six is lost.
-    private void Count(Player player, long fights, long freight)
-    {
-        deeds.Count(player.Id, Deeds.BattlesWon, fights - fights / 6);
-        deeds.Count(player.Id, Deeds.BattlesLost, fights / 6);
-        deeds.Count(player.Id, Deeds.HostilesBeaten, fights * 2 / 3);
-        deeds.Count(player.Id, Deeds.FreightHome, freight);
+        deeds.Measure(player.Id, Deeds.Might, (long)profiles.MightOf(player));
     }
 
     private List<(long Module, int Level)> StationAt(int level)

@@ -1,8 +1,10 @@
+using System;
+using System.Collections.Generic;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Profiles;
 
-/// <summary>What players have done so far, counted for their pages.</summary>
+/// <summary>What players have done so far, counted for their pages, and since when: rankings begin anew with each month.</summary>
 internal sealed class Deeds
 {
     public const string BattlesWon = "battles_won";
@@ -10,17 +12,59 @@ internal sealed class Deeds
     public const string HostilesBeaten = "hostiles_beaten";
     public const string FreightHome = "freight_home";
 
-    private readonly Database _database;
+    /// <summary>How strong he is. It is no deed, but ranked like one.</summary>
+    public const string Might = "military_might";
 
-    public Deeds(Database database)
+    /// <summary>What he has won on the ladders. The client asks for it by this name.</summary>
+    public const string ChallengeRank = "de842c4ebe5f52e385fa80c3bcaff7b6466b9a90";
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+
+    public Deeds(Database database, ServerClock clock)
     {
-        _database = database;
-        _database.Table("deed (player text, name text, amount int, primary key (player, name)) without rowid");
+        (_database, _clock) = (database, clock);
+        // "counted" is the day of the last change, in days since 1970; the amount was "before_day" when that day began, and "before_month" when its month did.
+        _database.Table("deed (player text, name text, amount int, counted int default 0, before_day int default 0, before_month int default 0, primary key (player, name)) without rowid");
     }
 
-    public void Count(string player, string deed, long amount = 1) =>
-        _database.Run($"insert into deed (player, name, amount) values ({player}, {deed}, {amount}) on conflict do update set amount = amount + {amount}");
+    private static (int Day, int Month) DaysOf(DateTime time) => (DayOf(time), DayOf(time.AddDays(1 - time.Day)));
+
+    public void Count(string player, string deed, long amount = 1)
+    {
+        var (day, month) = DaysOf(_clock.Now);
+        _database.Run($"""
+            insert into deed (player, name, amount, counted) values ({player}, {deed}, {amount}, {day})
+            on conflict do update set
+                before_month = case when counted < {month} then amount else before_month end,
+                before_day = case when counted < {day} then amount else before_day end,
+                counted = {day}, amount = amount + {amount}
+            """);
+    }
+
+    /// <summary>For what isn't done but is so, such as how strong somebody is.</summary>
+    public void Measure(string player, string deed, long amount) => Count(player, deed, amount - Of(player, deed));
+
+    /// <summary>He has a past already.</summary>
+    public void Begin(string player, string deed, long amount, long beforeDay, long beforeMonth) => _database.Run($"""
+        insert or replace into deed (player, name, amount, counted, before_day, before_month) values ({player}, {deed}, {amount}, {DayOf(_clock.Now)}, {beforeDay}, {beforeMonth})
+        """);
 
     /// <summary>0 for what he never did.</summary>
     public long Of(string player, string deed) => _database.One($"select amount from deed where player = {player} and name = {deed}", row => row.GetInt64(0));
+
+    /// <summary>How much everybody has done now, and how much it was when the day began.</summary>
+    /// <param name="isOfMonth">What was done before this month doesn't count.</param>
+    public List<(string Player, long Now, long Before)> All(string deed, bool isOfMonth)
+    {
+        var (day, month) = DaysOf(_clock.Now);
+        return _database.All($"select player, amount, counted, before_day, before_month from deed where name = {deed}", row =>
+        {
+            var (amount, counted) = (row.GetInt64(1), row.GetInt32(2));
+            var (before, start) = (counted < day ? amount : row.GetInt64(3), !isOfMonth ? 0 : counted < month ? amount : row.GetInt64(4));
+            return (row.GetString(0), amount - start, Math.Max(0, before - start));
+        });
+    }
+
+    private static int DayOf(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 }

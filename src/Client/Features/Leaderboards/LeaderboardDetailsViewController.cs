@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>One ranking: the best, or those around the player, whose own row stays at hand below them.</summary>
+public class LeaderboardDetailsViewController : ViewController<LeaderboardContext>, IDataContextProvider, IActionHandler
+{
+    /// <summary>In the middle of what can be seen.</summary>
+    const float Middle = 0.5f;
+
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] TextLocalizer? _leaderboardTitle;
+    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored] SmartScroller _participantsList = null!;
+    [Stored] ListDockDriver _dockedParticipant = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _joinAllianceButton;
+    [Stored] GenericButtonWidget _backToTopButton = null!;
+
+    ILeaderboard? _shown;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
+        _backToTopButton.SubscribeToOnClick(HidePeerRanks);
+        if (_joinAllianceButton != null)
+            _joinAllianceButton.SubscribeToOnClick(OnClickJoinAlliance);
+        HandleReactive(Flags.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
+        _backToTopButton.UnsubscribeFromOnClick(HidePeerRanks);
+        if (_joinAllianceButton != null)
+            _joinAllianceButton.UnsubscribeFromOnClick(OnClickJoinAlliance);
+        _participantsList.ClearContents();
+        _dockedParticipant.ReleaseDataContext();
+        _shown = null;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    public void ShowPeerRanks() => m_context.ActiveRankList = ParticipantList.PeerRanks;
+    public void HidePeerRanks() => m_context.ActiveRankList = ParticipantList.TopRanks;
+    public void ScrollToIndex(int index) => _participantsList.TryScrollToIndex(index, Middle, Middle, 0, null);
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, [], behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        m_context?.Owner.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
+
+    void HandleReactive(int flags)
+    {
+        if (m_context.SelectedLeaderboard is not { } leaderboard || m_context.ActiveRankList == ParticipantList.None)
+            return;
+
+        if (_icon != null)
+            _icon.SetIdentifierParams(leaderboard.GroupName);
+        if (_leaderboardTitle != null)
+            _leaderboardTitle.SetIdentifierParams(leaderboard.ConfigId);
+        if (_description != null)
+            _description.SetIdentifierParams(leaderboard.ConfigId);
+
+        // Who has scrolled on stays there when there is news of the same list.
+        var rows = m_context.Participants?.ToList() ?? [];
+        if (ReferenceEquals(_shown, leaderboard) && m_context.ActiveRankList == ParticipantList.TopRanks && (flags & Flags.PARTICIPANT_LIST) != 0)
+            _participantsList.Refill(this, rows);
+        else
+            _participantsList.ClearAndGenerateContents(this, rows);
+        _shown = m_context.ActiveRankList == ParticipantList.TopRanks ? leaderboard : null;
+        if (m_context.ActiveRankList == ParticipantList.PeerRanks)
+            _participantsList.TrySetNormalisedPosition(Middle, 0, null);
+
+        if ((m_context.GetSpecificEventLocalPlayer(m_context.ActiveRankList) ?? m_context.LocalPlayer) is { } own && (own.UserProfile != null || own.AllianceProfile != null))
+            _dockedParticipant.BindDataContext(this, own);
+        else if (_dockedParticipant.Context != null)
+            _dockedParticipant.ReleaseDataContext();
+    }
+
+    static void OnClickJoinAlliance() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+}

@@ -1,0 +1,22 @@
+using Vantro.Client.Sections;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>Leads to a screen of rankings. From their lists the way back leads out of them, from one list to wherever the player has come from.</summary>
+public class LeaderboardDirector : SectionDirectorLoadAndShow
+{
+    static readonly SectionID[] _outside = [SectionID.Starbase_Exterior, SectionID.Starbase_Interior, SectionID.Navigation_System, SectionID.PlayerProfile, SectionID.Alliance_Main, SectionID.Alliance_Inventory];
+
+    protected LeaderboardContext _leaderboardContext = null!;
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        _leaderboardContext = LeaderboardManager.Instance.GetSharedContext();
+        _leaderboardContext.IsPreparingData = true;
+        return _leaderboardContext;
+    }
+
+    protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history) =>
+        status.CurrentSection != MySectionId || MySectionId == SectionID.Leaderboard_Details ? base.GoBackBehaviour(status, history) : history.PopToLastThatIsAnyOf(_outside);
+}

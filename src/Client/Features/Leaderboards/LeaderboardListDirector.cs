@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>Leads to the lists of players or of alliances.</summary>
+public class LeaderboardListDirector : LeaderboardDirector
+{
+    [Stored] TournamentSource _leaderboardType;
+    [Stored] TournamentTerm _term = TournamentTerm.Monthly;
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        base.InitializeLocalContext(storage);
+        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.ActiveRankList) = ((int)_leaderboardType, ParticipantList.None);
+        return _leaderboardContext;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterActivate(status, storage, ref answer);
+        FillList();
+        _leaderboardContext.IsPreparingData = false;
+        LeaderboardEvents.OnLeaderboardDataUpdate += FillList;
+        return true;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        LeaderboardEvents.OnLeaderboardDataUpdate -= FillList;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void FillList()
+    {
+        LeaderboardManager.Instance.TryGetLeaderboards(_leaderboardType, _term, out var leaderboards);
+        List<ILeaderboard> shown = [];
+        LeaderboardManager.GetLeaderboardsExcludingFilter(leaderboards, TournamentGroupName.AllianceBankContribution, ref shown);
+        _leaderboardContext.LeaderboardList = shown;
+        _leaderboardContext.UpdateInfoPopupDetails(shown);
+    }
+}

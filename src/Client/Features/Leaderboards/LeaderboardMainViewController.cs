@@ -1,0 +1,77 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>The frame around all rankings: a tab for players and one for alliances, and what the lists count.</summary>
+public class LeaderboardMainViewController : ViewController<LeaderboardContext>
+{
+    /// <summary>What the animator shows.</summary>
+    enum EntryPoint
+    {
+        Lists, TopRanks, BackToTop, JoinAlliance
+    }
+
+    static readonly int _entryPointParameter = NameHash.Of("EntryPoint");
+    static readonly int _errorMessageParameter = NameHash.Of("ErrorMessageVisible");
+
+    [Stored] TabBarViewController _tabBar = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] TextLocalizer _selectedLeaderboardBanner = null!;
+    [Stored] LeaderboardLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
+        _infoButton.SubscribeToOnClick(OnClickInfo);
+        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Show();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
+        _infoButton.UnsubscribeFromOnClick(OnClickInfo);
+        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void HandleReactive(int flags)
+    {
+        if ((flags & Flags.SELECT_LEADERBOARD_TAB) != 0)
+            _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
+        if (!m_context.IsPreparingData)
+            Show();
+    }
+
+    void Show()
+    {
+        var isAboutPlayers = m_context.SelectedTabIndex == 0;
+        _selectedLeaderboardBanner.SetContext(isAboutPlayers ? _localeSettings.SelectPlayerLeaderboardContext : _localeSettings.SelectAllianceLeaderboardContext);
+        _animator.SetIntegerSafe(_entryPointParameter, (int)(m_context.ActiveRankList switch
+        {
+            ParticipantList.None => EntryPoint.Lists,
+            ParticipantList.PeerRanks => EntryPoint.BackToTop,
+            _ => isAboutPlayers || AllianceManager.Instance.IsLocalPlayerPartOfAlliance() ? EntryPoint.TopRanks : EntryPoint.JoinAlliance
+        }));
+        _animator.SetBoolSafe(_errorMessageParameter, (m_context.ActiveRankList == ParticipantList.None ? m_context.LeaderboardList?.Count : m_context.Participants?.Count) is null or 0);
+    }
+
+    /// <summary>The bar also tells of the tab with which it begins.</summary>
+    void OnDidChangeSelectedTab(int tabIdx, object tab)
+    {
+        if (m_context.IsPreparingData || !LeaderboardManager.Instance.TryGetSectionIDbyTabIndex(tabIdx, out var section))
+            return;
+        var isHere = m_context.ActiveRankList == ParticipantList.None ? section == Hub.SectionManager.CurrentSection : tabIdx == (int?)m_context.SelectedLeaderboard?.ParticipationType;
+        if (!isHere)
+            Hub.SectionManager.TriggerSectionChange(section, null);
+    }
+
+    void OnClickInfo() => UIManager.Instance.ShowInfoBox(m_context);
+}

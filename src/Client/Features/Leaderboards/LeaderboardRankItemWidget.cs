@@ -1,0 +1,127 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>
+/// A row of a ranking: who it is, how he stands, and how far he has risen. A click offers his page and a talk, or opens the page of his alliance; on the
+/// player's own row beside the list it leads to where he stands.
+/// </summary>
+public class LeaderboardRankItemWidget : Widget<IParticipant>
+{
+    enum Relation
+    {
+        Others, Allied, Self
+    }
+
+    const int _firstPlaceValue = 1;
+
+    /// <summary>From there on all places look the same.</summary>
+    const int _ordinaryPlace = 4;
+
+    static readonly int _allianceListItemHash = NameHash.Of("AllianceListItem");
+    static readonly int _playerRelationshipHash = NameHash.Of("PlayerRelationship");
+    static readonly int _rankHash = NameHash.Of("Rank");
+    static readonly int _deltaHash = NameHash.Of("Delta");
+
+    [Stored(Optional = true)] UserProfileWidget? _userProfileWidget;
+    [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
+    [Stored(Optional = true)] TextLocalizer? _deltaPosition;
+    [Stored(Optional = true)] TextLocalizer? _position;
+    [Stored(Optional = true)] TextLocalizer? _score;
+
+    /// <summary>The player's own, beside the list.</summary>
+    [Stored] bool _isDocked;
+    [Stored(Optional = true)] TooltipActionTrigger? _tooltipTrigger;
+    [Stored(Optional = true)] ActionLocaleSettingsList? _settings;
+    [Stored(Optional = true)] Button? _button;
+    [Stored] LeaderboardLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] Animator? _animator;
+
+    readonly LocaleTextContext _number = new("single_value", "numbers");
+
+    /// <summary>Nobody falls to the first place.</summary>
+    public int GetPositionDelta() => m_context.Position == _firstPlaceValue ? Math.Max(0, m_context.Delta) : m_context.Delta;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_button != null)
+            _button.Clicked.Add(OnClickWidget);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_button != null)
+            _button.Clicked.Remove(OnClickWidget);
+        base.OnDisabled();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (_userProfileWidget != null && m_context.UserProfile is { } player)
+            _userProfileWidget.BindDataContext(DataProvider, player);
+        if (_allianceProfileWidget != null && m_context.AllianceProfile is { } alliance)
+            _allianceProfileWidget.BindDataContext(DataProvider, alliance);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _userProfileWidget.Drop();
+        _allianceProfileWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var change = GetPositionDelta();
+        if (_deltaPosition != null)
+            _deltaPosition.SetContext(change == 0 ? _localeSettings.NoPositionContext : new LocaleTextContext(_number) { TextParameters = [Math.Abs(change)] });
+        if (_position != null)
+            _position.SetContext(m_context.Position < 1 ? _localeSettings.NoPositionContext : new LocaleTextContext(_number) { TextParameters = [m_context.Position] });
+        if (_score != null)
+            _score.SetTextParameters((long)m_context.ScoreDouble);
+        if (_tooltipTrigger != null)
+        {
+            _tooltipTrigger.Enabled = !_isDocked && m_context.UserProfile is { IsLocalPlayer: false };
+            _tooltipTrigger.SetupAction(DataProvider as IActionHandler, m_context as IActionData, _settings != null ? _settings.GetActionList() : null);
+        }
+
+        SetAnimation(change);
+    }
+
+    void SetAnimation(int change)
+    {
+        if (_animator == null)
+            return;
+        _animator.SetIntegerSafe(_rankHash, m_context.Position is > 0 and < _ordinaryPlace ? m_context.Position : _ordinaryPlace);
+        _animator.SetBoolSafe(_allianceListItemHash, m_context.AllianceProfile != null);
+        _animator.SetIntegerSafe(_playerRelationshipHash, (int)(_isDocked || m_context.IsLocal ? Relation.Self : m_context.IsAllied ? Relation.Allied : Relation.Others));
+        _animator.SetIntegerSafe(_deltaHash, Math.Sign(change));
+    }
+
+    void OnClickWidget()
+    {
+        if (!_isDocked)
+        {
+            if (m_context.AllianceProfile is { Id: not 0 } alliance)
+                AllianceManager.Instance.ShowAllianceProfile(alliance.Id);
+            return;
+        }
+
+        if (DataProvider is not LeaderboardDetailsViewController list || m_context.Position < 1)
+            return;
+        if (m_context.Position <= LeaderboardService.TopRanksMaximum)
+            list.ScrollToIndex(m_context.Position);
+        else
+            list.ShowPeerRanks();
+    }
+}

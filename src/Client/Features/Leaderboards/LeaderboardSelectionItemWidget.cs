@@ -1,0 +1,56 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Leaderboards;
+
+/// <summary>A list that the player can open: what it counts, who leads it, and his own place.</summary>
+public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
+{
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored] TextLocalizer _eventTitle = null!;
+    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored(Optional = true)] TextLocalizer? _ownPlace;
+    [Stored] Button _button = null!;
+    [Stored] LeaderboardRankItemWidget _topPlayerWidget = null!;
+
+    readonly LocaleTextContext _ownPlaceContext = new("own_place", "leaderboards");
+    readonly LocaleTextContext _noOwnPlaceContext = new("own_place_none", "leaderboards");
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _button.Clicked.Add(OnClickSelectionItem);
+    }
+
+    protected override void OnDisabled()
+    {
+        _button.Clicked.Remove(OnClickSelectionItem);
+        base.OnDisabled();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _topPlayerWidget.SceneObject.SetActive(m_context.TopPlayer != null);
+        if (m_context.TopPlayer is { } first)
+            _topPlayerWidget.BindDataContext(null, first);
+    }
+
+    protected override void OnAboutToReleaseContext() => _topPlayerWidget.Drop();
+
+    protected override void SetWidgetData()
+    {
+        if (_icon != null)
+            _icon.SetIdentifierParams(m_context.GroupName);
+        _eventTitle.SetIdentifierParams(m_context.ConfigId);
+        if (_description != null)
+            _description.SetIdentifierParams(m_context.ConfigId);
+        if (_ownPlace != null)
+            _ownPlace.SetContext(m_context.LocalPlayer is { Position: > 0 and var place } ? new LocaleTextContext(_ownPlaceContext) { TextParameters = [place] } : _noOwnPlaceContext);
+    }
+
+    void OnClickSelectionItem() => Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_Details, m_context);
+}

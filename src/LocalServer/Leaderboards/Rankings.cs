@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Events;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Profiles;
+
+namespace Orvex.LocalServer.Leaderboards;
+
+/// <summary>content/server/leaderboards.xml, and who stands where in these lists.</summary>
+internal sealed class Rankings
+{
+    private readonly Dictionary<string, Leaderboard> _lists;
+    private readonly Deeds _deeds;
+    private readonly AccountBook _accounts;
+    private readonly AllianceBook _alliances;
+    private readonly ProfileBook _profiles;
+
+    public Rankings(LocalServerOptions options, Deeds deeds, AccountBook accounts, AllianceBook alliances, ProfileBook profiles)
+    {
+        (_deeds, _accounts, _alliances, _profiles) = (deeds, accounts, alliances, profiles);
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "leaderboards.xml"));
+        var lists = file.Root.Elements("leaderboard").Select(line => new Leaderboard(
+            file.Text(line, "key"), file.Text(line, "group"), file.Text(line, "counts"), file.Read<bool>(line, "always", false), file.Read<bool>(line, "alliances", false))).ToList();
+        file.Check();
+        _lists = lists.ToDictionary(static list => list.Key);
+    }
+
+    public IEnumerable<Leaderboard> All => _lists.Values;
+
+    public Leaderboard? Find(string key) => _lists.GetValueOrDefault(key);
+
+    /// <summary>Everybody on a server who has done anything, the best first.</summary>
+    public List<Standing> Of(Leaderboard list, int instance)
+    {
+        var people = PeopleOf(list, instance);
+        if (!list.IsForAlliances)
+        {
+            return Rank(people, instance);
+        }
+
+        var members = _alliances.All(instance).SelectMany(alliance => _alliances.Members(alliance.Id)).ToDictionary(static member => member.Player, static member => member.Alliance);
+        return Rank(people.Where(row => members.ContainsKey(row.Id)).GroupBy(row => members[row.Id])
+            .Select(static row => (row.Key.ToString(CultureInfo.InvariantCulture), row.Sum(static member => member.Now), row.Sum(static member => member.Before))), instance);
+    }
+
+    /// <summary>The members of one alliance among themselves.</summary>
+    public List<Standing> MembersOf(Leaderboard list, int instance, long alliance)
+    {
+        var members = _alliances.Members(alliance).Select(static member => member.Player).ToHashSet();
+        return Rank(PeopleOf(list, instance).Where(row => members.Contains(row.Id)), instance);
+    }
+
+    /// <summary>The row of a player, or of his alliance. Whoever has done nothing has no place.</summary>
+    public Standing RowOf(Player player, Leaderboard list, List<Standing> rows)
+    {
+        var id = list.IsForAlliances ? _alliances.MemberAt(player.Id)?.Alliance.ToString(CultureInfo.InvariantCulture) ?? "" : player.Id;
+        return rows.Find(row => row.Id == id) ?? new Standing(id, player.Instance, 0, 0);
+    }
+
+    private static List<Standing> Rank(IEnumerable<(string Id, long Now, long Before)> rows, int instance)
+    {
+        var all = rows.ToList();
+        var before = Order(all.Select(static row => (row.Id, row.Before))).Select(static (row, place) => (row.Id, place)).ToDictionary();
+        return [.. Order(all.Select(static row => (row.Id, row.Now))).Select((row, place) => new Standing(row.Id, instance, place + 1, row.Amount)
+        {
+            Risen = before.TryGetValue(row.Id, out var old) ? old - place : 0,
+        })];
+
+        static IEnumerable<(string Id, long Amount)> Order(IEnumerable<(string Id, long Amount)> rows) =>
+            rows.Where(static row => row.Amount > 0).OrderByDescending(static row => row.Amount).ThenBy(static row => row.Id, StringComparer.Ordinal);
+    }
+
+    /// <summary>How much each has done, and how much it was when the day began.</summary>
+    private IEnumerable<(string Id, long Now, long Before)> PeopleOf(Leaderboard list, int instance)
+    {
+        var people = _accounts.All().Where(player => player.Instance == instance).ToDictionary(static player => player.Id);
+        if (list.Deed == Deeds.Might)
+        {
+            // Those whom the server plays are measured when they grow.
+            foreach (var player in people.Values.Where(static player => !player.IsPlayedByServer))
+            {
+                _deeds.Measure(player.Id, Deeds.Might, (long)_profiles.MightOf(player));
+            }
+        }
+
+        return _deeds.All(list.Deed, isOfMonth: !list.IsAlways).Where(row => people.ContainsKey(row.Player));
+    }
+}
