@@ -73,7 +73,7 @@ public sealed class ContentTree : IAssetSource
     {
         ".xml" => AssetKind.Authored,
         ".txt" or ".json" or ".csv" => AssetKind.Text,
-        ".png" or ".jpg" or ".svg" or ".hull" or ".plan" => AssetKind.Picture,
+        ".png" or ".jpg" or ".svg" or ".hull" or ".plan" or FilmSource.PosterExtension => AssetKind.Picture,
         FilmSource.Extension => AssetKind.Film,
         ".wav" or ".ogg" => AssetKind.Sound,
         _ => null,

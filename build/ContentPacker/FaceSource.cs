@@ -93,5 +93,18 @@ public sealed class FaceSource
         return store.Take(Encoding.UTF8.GetBytes($"{look.Text} {Cut.Avatar}"), 1, () => portrait.Paint(Cut.Avatar, 1), nameof(People));
     }
 
+    /// <summary>Somebody with nothing behind him, for a picture in which he stands.</summary>
+    /// <exception cref="InvalidDataException">Nobody is called so.</exception>
+    public byte[] PaintFigure(string key)
+    {
+        using var portrait = new Portrait(LookOf(key));
+        return portrait.Paint(Cut.All.First(static cut => !cut.HasPlace), 1);
+    }
+
+    /// <summary>All by which he is painted.</summary>
+    public byte[] SourceOf(string key) => Encoding.UTF8.GetBytes(LookOf(key).Text);
+
+    private Look LookOf(string key) => _looks.Find(look => look.Key == key) ?? throw new InvalidDataException($"Nobody in faces.xml is called '{key}'.");
+
     public byte[] Take(string id, int divisor) => _painted[(id, divisor)];
 }

@@ -10,7 +10,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
-/// <summary>Makes the films of the content: those in videos/, which the server offers one by one, and those among the assets.</summary>
+/// <summary>Makes the films of the content: those in videos/, which the server offers one by one, and those among the assets. Posters are made like a film's first picture.</summary>
 internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, PictureStore pictures)
 {
     private const int ShipWidth = 720;
@@ -19,6 +19,8 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     private const string Folder = "videos";
 
     public const string Extension = ".film";
+
+    public const string PosterExtension = ".poster";
 
     /// <param name="originOfPictures">Changes with whatever a film may show.</param>
     public void Pack(string contentFolder, string originOfPictures, OutputFolder output)
@@ -34,8 +36,20 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
         var film = Film.Read(XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!);
         // A film is as old as the newest of what it shows.
         byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships).Select(ship => ship.Model).Distinct().SelectMany(model => HullPicture.SourceOf(hullOf(model).Make(0)))];
-        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), model => Pictures.Paint(hullOf(model).Make(0), ShipWidth, ShipHeight)).Paint(), nameof(Filming));
+        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintShip, tree.Faces.PaintFigure).Paint(), nameof(Filming));
     }
+
+    /// <exception cref="InvalidDataException">The file doesn't describe a poster.</exception>
+    public byte[] MakePoster(byte[] file, int divisor)
+    {
+        var root = XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!;
+        var poster = Film.ReadPoster(root, divisor);
+        byte[] drawing = Encoding.UTF8.GetBytes(root.Elements().FirstOrDefault(static part => part.Name.LocalName == "svg")?.ToString() ?? throw new InvalidDataException("A poster has an <svg>."));
+        byte[] source = [.. file, .. poster.Shots[0].Ships.SelectMany(ship => HullPicture.SourceOf(hullOf(ship.Model).Make(0))), .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
+        return pictures.Take(source, divisor, () => new FilmPainter(poster, _ => Pictures.Paint(drawing, 1), PaintShip, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+    }
+
+    private byte[] PaintShip(string model) => Pictures.Paint(hullOf(model).Make(0), ShipWidth, ShipHeight);
 
     private byte[] PaintingOf(string id) => tree.Files.FirstOrDefault(file => file.Id == id && file.Path.EndsWith(".svg", StringComparison.Ordinal)) is { } painting
         ? File.ReadAllBytes(tree.FullPath(painting)) : throw new InvalidDataException($"There is no drawing '{id}'.");

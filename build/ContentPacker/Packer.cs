@@ -181,6 +181,8 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
                 return _faces.Value.Take(file.Id, divisor);
             case ".svg":
                 return pictures.Take(file.Scale == 1 ? source : [.. source, (byte)file.Scale], divisor, () => Pictures.Paint(source, (float)file.Scale / divisor));
+            case FilmSource.PosterExtension:
+                return Films.MakePoster(source, divisor);
             case ".hull":
                 var (hull, points) = HullIn(file, source);
                 return pictures.Take(points, divisor, () => Pictures.Paint(hull, divisor));

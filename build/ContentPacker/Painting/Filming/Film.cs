@@ -24,10 +24,28 @@ internal sealed class Film
         Height = (int)Number(file, "height"),
         Rate = (int)Number(file, "rate"),
         Shots = file.Elements("shot").Select(static shot => new Shot(
-            Number(shot, "seconds"), Text(shot, "picture"), Course(shot, "view"), Course(shot, "light"),
-            shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList(),
-            shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"))).ToList())).ToList(),
+            Number(shot, "seconds"), Text(shot, "picture"), Course(shot, "view"), Course(shot, "light"), GlowsOf(shot), ShipsOf(shot))).ToList(),
     };
+
+    /// <summary>A picture alone: its drawing stands in the file, and what glows and flies there stands still.</summary>
+    /// <exception cref="InvalidDataException">Something is missing or can't be read.</exception>
+    public static Film ReadPoster(XElement file, int divisor)
+    {
+        var (width, height) = ((int)Number(file, "width"), (int)Number(file, "height"));
+        return new Film
+        {
+            Width = width / divisor,
+            Height = height / divisor,
+            Rate = 1,
+            Shots = [new Shot(1, "", Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file), ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList() }],
+        };
+    }
+
+    private static List<Glow> GlowsOf(XElement shot) =>
+        shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList();
+
+    private static List<Ship> ShipsOf(XElement shot) =>
+        shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"))).ToList();
 
     private static string Text(XElement element, string name) =>
         (string?)element.Attribute(name) ?? throw new InvalidDataException($"<{element.Name}> lacks \"{name}\".");
@@ -41,11 +59,19 @@ internal sealed class Film
 /// <param name="Picture">The id of a painting.</param>
 /// <param name="View">Middle of what is seen, in pixels of the painting, and how much larger than it is.</param>
 /// <param name="Light">0 for a black picture.</param>
-internal sealed record Shot(float Seconds, string Picture, Course View, Course Light, IReadOnlyList<Glow> Glows, IReadOnlyList<Ship> Ships);
+internal sealed record Shot(float Seconds, string Picture, Course View, Course Light, IReadOnlyList<Glow> Glows, IReadOnlyList<Ship> Ships)
+{
+    public IReadOnlyList<Figure> People { get; init; } = [];
+}
 
 internal sealed record Glow(Course At, Course Size, string Colour, Course Strength);
 
 /// <param name="Size">Its length, in pixels of the painting.</param>
 /// <param name="Turn">Degrees, against the clock.</param>
-/// <param name="Jets">The colour of its engines.</param>
+/// <param name="Jets">The colour of its engines; empty for what doesn't fly.</param>
 internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets);
+
+/// <summary>Somebody of content/faces.xml.</summary>
+/// <param name="At">The middle of his lower edge.</param>
+/// <param name="Size">His height, in pixels of the painting.</param>
+internal sealed record Figure(string Key, Course At, Course Size);

@@ -10,7 +10,8 @@ namespace Orvex.ContentPacker.Filming;
 /// <summary>Paints the pictures of a film.</summary>
 /// <param name="pictureOf">The painting of an id.</param>
 /// <param name="shipOf">The picture of a ship's model, its bow to the right.</param>
-internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf)
+/// <param name="personOf">Somebody's figure, with nothing behind him.</param>
+internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, byte[]> personOf)
 {
     private const int Quality = 78;
 
@@ -24,19 +25,45 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
     /// <returns>An animated WebP file.</returns>
     public byte[] Paint()
     {
-        foreach (var shot in film.Shots)
-        {
-            _images.TryAdd(shot.Picture, SKImage.FromEncodedData(pictureOf(shot.Picture)));
-            foreach (var ship in shot.Ships)
-                _images.TryAdd(ship.Model, SKImage.FromEncodedData(shipOf(ship.Model)));
-        }
-
+        TakeImages();
         var moments = film.Shots.SelectMany(shot => Enumerable.Range(0, (int)(shot.Seconds * film.Rate)).Select(i => (Shot: shot, Time: (float)i / film.Rate))).ToList();
         byte[][] pictures = new byte[moments.Count][];
         Parallel.For(0, moments.Count, i => pictures[i] = Paint(moments[i].Shot, moments[i].Time));
+        DropImages();
+        return AnimatedWebP.Join(film.Width, film.Height, 1000 / film.Rate, pictures);
+    }
+
+    /// <returns>The first picture, as a WebP file.</returns>
+    public byte[] PaintStill()
+    {
+        TakeImages();
+        byte[] picture = Paint(film.Shots[0], 0);
+        DropImages();
+        return picture;
+    }
+
+    private void TakeImages()
+    {
+        foreach (var shot in film.Shots)
+        {
+            Take(shot.Picture, pictureOf);
+            foreach (var ship in shot.Ships)
+                Take(ship.Model, shipOf);
+            foreach (var person in shot.People)
+                Take(person.Key, personOf);
+        }
+
+        void Take(string id, Func<string, byte[]> paint)
+        {
+            if (!_images.ContainsKey(id))
+                _images.Add(id, SKImage.FromEncodedData(paint(id)));
+        }
+    }
+
+    private void DropImages()
+    {
         foreach (var image in _images.Values)
             image.Dispose();
-        return AnimatedWebP.Join(film.Width, film.Height, 1000 / film.Rate, pictures);
     }
 
     private byte[] Paint(Shot shot, float time)
@@ -55,6 +82,12 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             Shine(canvas, glow.At.At(time), glow.Size.At(time)[0], SKColor.Parse(glow.Colour), glow.Strength.At(time)[0]);
         foreach (var ship in shot.Ships)
             Fly(canvas, ship, time);
+        foreach (var person in shot.People)
+        {
+            var (image, at, height) = (_images[person.Key], person.At.At(time), person.Size.At(time)[0]);
+            float half = height * image.Width / image.Height / 2;
+            canvas.DrawImage(image, new SKRect(at[0] - half, at[1] - height, at[0] + half, at[1]), s_smooth);
+        }
 
         canvas.ResetMatrix();
         float shade = 1 - Math.Clamp(shot.Light.At(time)[0], 0, 1);
@@ -82,12 +115,20 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         canvas.Save();
         canvas.Translate(at[0], at[1]);
         canvas.RotateDegrees(-ship.Turn.At(time)[0]);
+        float height = length * image.Height / image.Width;
+        if (ship.Jets == "")
+        {
+            canvas.RotateDegrees(Climb);
+            canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth);
+            canvas.Restore();
+            return;
+        }
+
         // What its engines leave behind flickers a little.
         float flame = length * (0.9f + 0.12f * MathF.Sin(time * 31 + at[0]));
         using (var trail = SKShader.CreateLinearGradient(new SKPoint(-length * 0.4f, 0), new SKPoint(-length * 0.4f - flame, 0), [SKColor.Parse(ship.Jets).WithAlpha(210), SKColor.Parse(ship.Jets).WithAlpha(0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = trail, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, length * 0.012f) })
             canvas.DrawOval(-length * 0.4f - flame / 2, 0, flame / 2, length * 0.035f, paint);
-        float height = length * image.Height / image.Width;
         canvas.RotateDegrees(Climb);
         canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth);
         canvas.RotateDegrees(-Climb);

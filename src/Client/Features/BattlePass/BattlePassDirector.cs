@@ -1,0 +1,32 @@
+using System.Linq;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>The section of a season.</summary>
+public class BattlePassDirector : SectionDirectorLoadAndShow
+{
+    BattlePassSectionContext? _season;
+
+    /// <summary>The argument names an event of the season, its type or the season itself. Otherwise it is the one that runs.</summary>
+    public static BattlePassEvents? TryGetBattlePass(SectionStorage storage) => (storage.LastTriggerArgs ?? storage.GetState(SectionID.BattlePass_Main)) switch
+    {
+        SceneArgs arguments when arguments[TournamentDetailSceneArguments.Key] is TournamentDetailSceneArguments chosen => TournamentManager.Instance.GetBattlePassByEventId(chosen.SelectedEventId),
+        BattlePassType type => TournamentManager.Instance.GetBattlePassByType(type),
+        BattlePassEvents { FreeEvent: not null } season => season,
+        _ => TournamentManager.Instance.GetActiveBattlePasses().FirstOrDefault()
+    };
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var season = TryGetBattlePass(storage);
+        storage.SetState(MySectionId, season);
+        if (season != null)
+            return _season = new BattlePassSectionContext(season);
+
+        Debug.LogError("No active Battle Pass found");
+        return _season;
+    }
+}

@@ -1,0 +1,199 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.UI.Components;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>A season as a way with a prize on either side: the lower ones are for everybody, the upper ones for who has the season's warrant.</summary>
+public class BattlePassViewController : ViewController<BattlePassSectionContext>, IDataContextProvider
+{
+    enum AnimationState
+    {
+        PremiumLocked, PremiumUnlocked, AllMilestonesComplete, AllMilestonesCompletePassLocked
+    }
+
+    const float SecondsUntilScroll = 0.2f;
+    const float SecondsOfScroll = 0.8f;
+
+    static readonly int State = NameHash.Of("state");
+    static readonly int UnlockReveal = NameHash.Of("UnlockReveal");
+
+    [Stored] TextLocalizer _titleText = null!;
+    [Stored] TextLocalizer _seasonName = null!;
+    [Stored] TextLocalizer _howToScoreText = null!;
+    [Stored] ImageSelector _backgroundImage = null!;
+    [Stored] TimerWidget _seasonEndTimer = null!;
+    [Stored] TextLocalizer _milestoneProgressText = null!;
+    [Stored] TextLocalizer _pointsToMilestoneText = null!;
+    [Stored] ProgressBarWidget _progressBar = null!;
+    [Stored] ImageSelector _pointsResourceImage = null!;
+    [Stored] ImageSelector[] _unlockResourceImages = [];
+    [Stored] SmartScrollerBase _milestoneList = null!;
+    [Stored] BattleRewardContainerWidget _chaseRewards = null!;
+
+    /// <summary>Leads to where the warrant is sold.</summary>
+    [Stored] GenericButtonWidget _unlockButton = null!;
+    [Stored] TooltipTrigger _unlockResourceTooltip = null!;
+    [Stored] Animator _animator = null!;
+
+    int _listedSteps;
+
+    static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+
+    BattlePassEvents Season => m_context.BattlePass;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _unlockButton.SubscribeToOnClick(GoToUnlock);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        Season.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        Season.DirtyFlagsObservable.Unsubscribe(OnSeasonChanged);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        ShowHead();
+        Refresh();
+        StartRoutine(ScrollToCurrentMilestone());
+        if (!m_context.TriggerUnlockReveal)
+            return;
+        _animator.SetTriggerSafe(UnlockReveal);
+        TournamentManager.Instance.SetUnlockRevealFlag(false);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopAllRoutines();
+        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
+        _seasonEndTimer.ReleaseDataContext();
+        _progressBar.ReleaseDataContext();
+        _chaseRewards.ReleaseDataContext();
+        _milestoneList.ClearContents();
+        _listedSteps = 0;
+    }
+
+    public void Refresh()
+    {
+        if (Season is not { FreeEvent: { } free, PremiumEvent: { } premium })
+            return;
+
+        m_context.UpdateRewards();
+        var (hasPass, isComplete) = (Season.HasPremiumBattlePass(), premium.PointsRemainingToCompleteAllMilestones <= 0);
+        _animator.SetIntegerSafe(State, (int)(hasPass ? isComplete ? AnimationState.AllMilestonesComplete : AnimationState.PremiumUnlocked
+            : isComplete ? AnimationState.AllMilestonesCompletePassLocked : AnimationState.PremiumLocked));
+
+        var steps = m_context.RewardContexts;
+        if (_listedSteps == steps.Count)
+        {
+            for (var i = 0; i < steps.Count; i++)
+                _milestoneList.UpdateAndRebindDataAtIndex(i, steps[i]);
+        }
+        else
+        {
+            _milestoneList.ClearAndGenerateContents(this, steps.ToList());
+            _listedSteps = steps.Count;
+        }
+
+        _chaseRewards.Present(this, m_context.ChaseRewardContext);
+        _milestoneProgressText.SetContext(new LocaleTextContext(Texts.SharedMilestoneProgressTextContext) { TextParameters = [free.PointsAccumulated, free.NextRewardScorePosition] });
+        _pointsToMilestoneText.SetContext(isComplete ? Texts.AllMilestoneCompletedLocale
+            : new LocaleTextContext(Texts.BattlePassPointsToMilestoneTextContext) { TextParameters = [steps.Count(static step => step.FreeTierRewards is { HasClaimed: false, IsClaimable: false })] });
+        _progressBar.Present(this, free.ProgressToNextMilestone);
+        canvasController.RefreshAppearance();
+    }
+
+    void ShowHead()
+    {
+        if (Season.FreeEvent is not { } free)
+            return;
+
+        _titleText.SetContext(Texts.GetBattlePassTypeTitleTextContext(Season.Type));
+        _seasonName.SetContext(new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [free.ConfigId] });
+        var about = new LocaleTextContext(Texts.ShortDescriptionLocale) { IdentifierParameters = [free.ConfigId] };
+        _howToScoreText.SetContext(Client.Localization.LocaleUtilities.HasTranslation(about) ? about : Texts.BattlePassHowToEarnPointsTextContext);
+        _backgroundImage.OverrideBaseIdentifier(Texts.GetEventIcon(free.MarketingImageId));
+        _seasonEndTimer.Present(this, free.ExpiryTimer);
+        if (Season.PointsResourceSpec?.IdRefs is { } points)
+            _pointsResourceImage.SetIdentifierParams(points.ArtId);
+        foreach (var image in _unlockResourceImages)
+        {
+            if (Season.UnlockResourceData?.Spec.IdRefs is { } unlock)
+                image.SetIdentifierParams(unlock.ArtId);
+        }
+
+        _unlockResourceTooltip.Description = Texts.GetBattlePassTypeUnlockResourceTooltipTextContext(Season.Type);
+    }
+
+    /// <summary>To the last step at which something waits.</summary>
+    IEnumerator ScrollToCurrentMilestone()
+    {
+        yield return SecondsUntilScroll;
+        var steps = m_context.RewardContexts.ToList();
+        var waiting = steps.FindLastIndex(static step => step.FreeTierRewards.IsClaimable || step is { HasPremiumBattlePass: true, PremiumTierRewards.IsClaimable: true });
+        var current = waiting >= 0 ? waiting : steps.FindIndex(static step => !step.FreeTierRewards.HasClaimed);
+        if (current > 0)
+            _milestoneList.TryScrollToIndex(current, 0.5f, 0.5f, SecondsOfScroll, null);
+    }
+
+    /// <summary>Opens the offer of the warrant, or the shelf on which it will lie.</summary>
+    void GoToUnlock()
+    {
+        var warrant = Season.UnlockResourceData?.ID.ToString(CultureInfo.InvariantCulture);
+        var offer = ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Events)?.FirstOrDefault(bundle => bundle.Content?.Static?.Items.Any(item => item.Id == warrant) == true);
+        if (offer != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Showcase, offer);
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, (int)TournamentViewTabs.Store);
+    }
+
+    void OnSeasonChanged(int flags)
+    {
+        if (IsActiveAndEnabled)
+            Refresh();
+    }
+
+    void OnScoreChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(tournament => Season.HasEvent(tournament.EventId)))
+            Refresh();
+    }
+
+    void OnClaimed(long tournament)
+    {
+        if (Season.HasEvent(tournament))
+            Refresh();
+    }
+
+    void OnDiscarded(IList<long> tournaments)
+    {
+        if (Season.FreeEvent == null || tournaments.Any(Season.HasEvent))
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+}

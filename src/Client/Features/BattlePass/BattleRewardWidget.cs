@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>What one track of a season pays for a step. A claim takes all that this track has for the player.</summary>
+public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataContextProvider
+{
+    [Stored] Widget[] _inventoryWidgets = [];
+
+    /// <summary>How many more there are.</summary>
+    [Stored] TextLocalizer _rewardAmount = null!;
+
+    /// <summary>There only while something waits.</summary>
+    [Stored] Button _claimRewardsButton = null!;
+
+    List<InventoryItem> _rewards = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _claimRewardsButton.Clicked.Add(ClaimRewards);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        foreach (var item in _inventoryWidgets)
+            item.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _rewards.Clear();
+        InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.Items), ShowInInventoryRule.Hidden, ref _rewards);
+        for (var i = 0; i < _inventoryWidgets.Length; i++)
+        {
+            _inventoryWidgets[i].SetShown(i < _rewards.Count);
+            _inventoryWidgets[i].Present(this, i < _rewards.Count ? _rewards[i] : null);
+        }
+
+        var more = _rewards.Count - _inventoryWidgets.Length;
+        _rewardAmount.SetShown(more > 0);
+        _rewardAmount.SetTextParameters(more);
+    }
+
+    public void ClaimRewards()
+    {
+        if (m_context is not { IsClaimable: true, EventModel: { } season })
+        {
+            Debug.LogError("BattleRewardWidget.ClaimRewards - Tried to claim rewards that can't be claimed.");
+            return;
+        }
+
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_pass", season.ConfigId, "claim_rewards", 1);
+        TournamentManager.Instance.ClaimRewardsWithPopup(season);
+    }
+}

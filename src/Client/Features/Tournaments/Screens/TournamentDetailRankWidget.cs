@@ -1,0 +1,40 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>Somebody on the list of a race: his place, his points, and what he would get now. A click opens his page.</summary>
+public class TournamentDetailRankWidget : TournamentRewardListWidget<TournamentDetailRankWidgetContext>
+{
+    /// <summary>From there on all places look the same.</summary>
+    const int OrdinaryPlace = 4;
+
+    static readonly int State = NameHash.Of("State");
+    static readonly int IsSelf = NameHash.Of("IsSelf");
+
+    [Stored] TextLocalizer _rank = null!;
+    [Stored] UserProfileWidget _player = null!;
+    [Stored] TextLocalizer _score = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _player.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var row = m_context.Rank;
+        ShowRewards(m_context.Tier);
+        _player.Present(this, row.UserProfile);
+        _rank.SetContext(row.Position > 0 ? new LocaleTextContext("shared_single_value", "shared_common", [row.Position]) : TournamentLocaleSettings.SharedSettings.EventEmptyValuecLocale);
+        _score.SetTextParameters((long)row.ScoreDouble);
+        _animator.SetIntegerSafe(State, row.Position > 0 ? Math.Min(row.Position, OrdinaryPlace) : OrdinaryPlace);
+        _animator.SetBoolSafe(IsSelf, m_context.IsSelf);
+    }
+}

@@ -1,0 +1,29 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>What one place of a race pays, or several together.</summary>
+public class TournamentDetailRewardWidget : TournamentRewardListWidget<TournamentDetailRewardWidgetContext>
+{
+    /// <summary>From there on all places look the same.</summary>
+    const int OrdinaryPlace = 4;
+
+    static readonly int State = NameHash.Of("State");
+    static readonly LocaleTextContext SingleNumber = new("shared_single_value", "shared_common");
+
+    [Stored] TextLocalizer _rankText = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void SetWidgetData()
+    {
+        var tier = m_context.Tier;
+        ShowRewards(tier);
+        _rankText.SetContext(tier.LowScore == tier.HighScore ? new LocaleTextContext(SingleNumber) { TextParameters = [tier.HighScore] }
+            : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.TournamentRangeValueContext) { TextParameters = [tier.LowScore, tier.HighScore] });
+        _animator.SetIntegerSafe(State, (int)Math.Min(tier.LowScore, OrdinaryPlace));
+    }
+}

@@ -1,0 +1,276 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.Components;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>
+/// All about one event: how points are earned, what it pays and for what, and how the player stands. Events with steps show them as a way; races show what each
+/// place pays, and who is ahead.
+/// </summary>
+public class TournamentDetailSectionViewController : ViewController<TournamentDetailSectionViewControllerContext>, IDataContextProvider
+{
+    enum EventTab
+    {
+        Rank, Milestone
+    }
+
+    static readonly int Tab = NameHash.Of("Tab");
+    static readonly int HasTimer = NameHash.Of("HasTimer");
+    static readonly int HasButton = NameHash.Of("HasButton");
+    static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
+
+    [Stored] Animator _detailAnimator = null!;
+    [Stored] GenericButtonWidget _actionButton = null!;
+
+    [Stored] ImageSelector _iconImage = null!;
+    [Stored] TextLocalizer _eventTypeText = null!;
+    [Stored] TextLocalizer _titleText = null!;
+    [Stored] TextLocalizer _descriptionText = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TextLocalizer _timerText = null!;
+    [Stored] DynamicListContainer _objectiveCardSection = null!;
+
+    // How the player stands
+    [Stored] TextLocalizer _placeText = null!;
+    [Stored] TextLocalizer _scoreText = null!;
+    [Stored] TextLocalizer _bannerText = null!;
+    [Stored] ProgressBarWidget _progressBar = null!;
+
+    [Stored] DynamicListContainer _progressScroller = null!;
+    [Stored] DynamicListContainer _rewardScroller = null!;
+    [Stored] BaseListContainer _rankScroller = null!;
+    [Stored] TournamentDetailRankWidget _dockRankWidget = null!;
+    [Stored] int _topRanksMaximum = 100;
+    [Stored] LocaleTextContext _joinButtonText = null!;
+
+    IReadOnlyList<ITournamentTier>? _shownTiers;
+    bool _isSyncing;
+
+    static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _actionButton.SubscribeToOnClick(OnActionButtonClicked);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;
+        TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentAvailable;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        (_isSyncing, _shownTiers) = (false, null);
+        UpdateTournament();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
+        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentAvailable;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
+        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        _timerWidget.ReleaseDataContext();
+        _progressBar.ReleaseDataContext();
+        _dockRankWidget.ReleaseDataContext();
+        _progressScroller.ClearContents();
+        _rewardScroller.ClearContents();
+        _rankScroller.ClearContents();
+    }
+
+    void OnTournamentStateChanged(ITournament tournament) => UpdateIfShown(tournament.EventId);
+    void OnTournamentAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => UpdateTournament();
+
+    void OnDiscarded(IList<long> tournaments)
+    {
+        if (m_context == null || !tournaments.Contains(m_context.SelectedEventId))
+            return;
+        m_context.Event = null;
+        UpdateTournament();
+    }
+
+    void OnClaimed(long tournament) => UpdateIfShown(tournament);
+
+    void OnScoreChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(tournament => tournament.EventId == m_context?.SelectedEventId))
+            UpdateTournament();
+    }
+
+    void UpdateIfShown(long tournament)
+    {
+        if (tournament == m_context?.SelectedEventId)
+            UpdateTournament();
+    }
+
+    /// <summary>An event that is gone closes its page.</summary>
+    void UpdateTournament()
+    {
+        if (m_context == null)
+            return;
+        if (TournamentManager.Instance.TryGetTournament(m_context.SelectedEventId, out var known))
+            m_context.Event = known;
+        if (m_context.Event is not { } tournament)
+        {
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            return;
+        }
+
+        if (tournament.IsRankProgression && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
+            _isSyncing = TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.HandleError));
+        RefreshView(tournament);
+
+        void EndSync()
+        {
+            _isSyncing = false;
+            if (m_context?.Event is { } current && IsActiveAndEnabled)
+                RefreshView(current);
+        }
+    }
+
+    void RefreshView(ITournament tournament)
+    {
+        ShowHead(tournament);
+        ShowStanding(tournament);
+        ShowButton(tournament);
+        if (tournament.IsMilestoneProgression)
+            ShowSteps(tournament);
+        else
+            ShowRanks(tournament);
+        _detailAnimator.SetIntegerSafe(Tab, (int)(tournament.IsMilestoneProgression ? EventTab.Milestone : EventTab.Rank));
+        canvasController.RefreshAppearance();
+    }
+
+    static LocaleTextContext With(LocaleTextContext text, params object[] values) => new(text) { TextParameters = values };
+    static LocaleTextContext Named(LocaleTextContext text, params object[] ids) => new(text) { IdentifierParameters = ids };
+
+    void ShowHead(ITournament tournament)
+    {
+        var schedule = tournament.RoundSchedule;
+        _iconImage.OverrideBaseIdentifier(Texts.GetEventIcon(tournament.MarketingImageId));
+        _eventTypeText.SetContext(Named(Texts.TournamentsEventTypeContext, (int)tournament.ParticipationType, (int)(schedule?.ScheduleTerm ?? default)));
+        _titleText.SetContext(Named(Texts.EventNameLocale, tournament.ConfigId));
+        _descriptionText.SetContext(Named(Texts.ShortDescriptionLocale, tournament.ConfigId));
+
+        var isTimed = schedule is { RemainingTime: not null } && !schedule.IsCompleted();
+        _timerWidget.Present(this, isTimed ? schedule!.RemainingTime : null);
+        _timerText.SetContext(schedule?.IsUpcoming() == true ? Texts.EventStartsContext : Texts.EventEndsContext);
+        _detailAnimator.SetBoolSafe(HasTimer, isTimed);
+        _objectiveCardSection.ClearAndGenerateContents(this, tournament.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(tournament.ConfigId, way.Id)).ToList());
+    }
+
+    void ShowStanding(ITournament tournament)
+    {
+        var own = tournament.LocalPlayer;
+        _placeText.SetContext(tournament.IsRankProgression && own is { Position: > 0 } ? With(Texts.EventRankCapsLocale, own.Position) : Named(Texts.EventSubtitleLocale, tournament.ConfigId));
+        _scoreText.SetContext(With(Texts.EventScorePoints, (long)(own?.ScoreDouble ?? 0)));
+        var banner = GetBanner(tournament);
+        _bannerText.SetShown(banner != null);
+        if (banner != null)
+            _bannerText.SetContext(banner);
+        _progressBar.Present(this, tournament.IsMilestoneProgression ? tournament as IProgressData : null);
+    }
+
+    /// <summary>Null for who leads the way and needs no words.</summary>
+    static LocaleTextContext? GetBanner(ITournament tournament)
+    {
+        var (schedule, own) = (tournament.RoundSchedule, tournament.LocalPlayer);
+        if (TournamentListPredicates.IsClaimableEvent(tournament))
+            return Texts.TournamentCompleteRewardsReceivedContext;
+        if (tournament.ReasonJoinForbidden != 0)
+            return Named(Texts.TournamentEntryForbidden, tournament.ReasonJoinForbidden);
+        if (tournament.IsAllianceParticipation && AllianceManager.Instance.GetLocalAllianceProfileId() == 0)
+            return Texts.EventNotPartAlliance;
+        if (schedule?.IsUpcoming() == true)
+            return Texts.EventStartingSoon;
+        if (tournament.IsMilestoneProgression && tournament.PointsRemainingToCompleteAllMilestones <= 0)
+            return Texts.AllMilestoneCompletedLocale;
+        if (schedule?.IsCompleted() == true)
+            return tournament.IsMilestoneProgression ? Texts.TournamentEventCompletedContext : own is { Position: > 0 } ? Texts.TournamentCompleteNoRewardContext : Texts.TournamentCompleteDidNotRankContext;
+        if (schedule?.IsOpen() == true)
+            return Texts.TournamentEventJoinNowContext;
+        if (tournament.IsMilestoneProgression)
+            return With(Texts.TournamentsPointsToNextRewardContext, "accent", tournament.PointsRemainingToCompleteAllMilestones);
+        return own is not { Position: > 0, ScoreDouble: > 0 } ? Texts.TournamentCompleteNotYetRankContext
+            : tournament.GetRankTier(own.Position) == null ? Texts.TournamentCompleteEarnPointsContext : null;
+    }
+
+    /// <summary>Claims, or lets the player in for the price.</summary>
+    void ShowButton(ITournament tournament)
+    {
+        var (canClaim, canJoin) = (TournamentListPredicates.IsClaimableEvent(tournament), CanJoin(tournament));
+        _detailAnimator.SetBoolSafe(HasButton, canClaim || canJoin);
+        _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(canClaim ? ((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim) : JoinCategory, tournament.EventId);
+        _actionButton.OverrideTextContext(canClaim ? Texts.EventCollectLocale : _joinButtonText);
+        var price = canJoin && !canClaim ? tournament.Cost.FirstOrDefault() : null;
+        _actionButton.OverrideLayout(price != null ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
+        if (price != null)
+            _actionButton.OverrideResourceContext(price.Cost);
+        m_context.ResourceList = price?.Owned is { } owned ? new GenericHudResourcesData(new List<ResourceData> { owned }, PlayerResourcesManager.Instance.GetMainHardCurrency() is { } hard && hard.ID != owned.ID ? hard : null) : new GenericHudResourcesData();
+    }
+
+    static bool CanJoin(ITournament tournament) =>
+        tournament.RoundSchedule?.IsOpen() == true && !(tournament.IsAllianceParticipation && AllianceManager.Instance.GetLocalAllianceProfileId() == 0);
+
+    /// <summary>From the lowest to the highest.</summary>
+    void ShowSteps(ITournament tournament)
+    {
+        var score = (long)(tournament.LocalPlayer?.ScoreDouble ?? 0);
+        _progressScroller.ClearAndGenerateContents(this, tournament.Tiers.Select((tier, index) => new TournamentDetailProgressWidgetContext(tier,
+            index == 0 ? TournamentDetailProgressWidgetContext.TreeStructure.Top : index == tournament.Tiers.Count - 1 ? TournamentDetailProgressWidgetContext.TreeStructure.Root : TournamentDetailProgressWidgetContext.TreeStructure.Branch,
+            score >= tier.HighScore)).Reverse().ToList());
+    }
+
+    void ShowRanks(ITournament tournament)
+    {
+        if (!ReferenceEquals(_shownTiers, tournament.Tiers) || _rewardScroller.Count == 0)
+        {
+            _shownTiers = tournament.Tiers;
+            var tiers = tournament.FaceOffTier is { } winner ? tournament.Tiers.Prepend(winner) : tournament.Tiers;
+            _rewardScroller.ClearAndGenerateContents(this, tiers.Select(static (tier, index) => new TournamentDetailRewardWidgetContext(tier, index)).ToList());
+        }
+
+        _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
+        _dockRankWidget.SetShown(tournament.LocalPlayer != null);
+        _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
+    }
+
+    static TournamentDetailRankWidgetContext ContextOf(ITournament tournament, IParticipant row, bool isDock) =>
+        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, tournament.GetRankTier(row.Position));
+
+    void OnActionButtonClicked()
+    {
+        if (m_context?.Event is not { } tournament)
+            return;
+        if (TournamentListPredicates.IsClaimableEvent(tournament))
+            TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
+        else if (CanJoin(tournament) && CostHelperUtility.EvaluateCosts([.. tournament.Cost], true, JoinTournament, null, true, false))
+            JoinTournament();
+    }
+
+    void JoinTournament()
+    {
+        if (m_context?.Event is { } tournament)
+            TournamentManager.Instance.JoinTournament(tournament, new SemaphoreCallbackContainer<ITournament>(_ => UpdateTournament(), null, JoinCategory, tournament.EventId));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>Shows what a tier of an event pays, each thing with its picture and what it is for.</summary>
+public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextProvider
+{
+    [Stored] DynamicListContainer _rewards = null!;
+
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+
+    protected void ShowRewards(ITournamentTier? tier)
+    {
+        _filteredRewards.Clear();
+        InventoryItem.GetItemsExcludingFilter(tier?.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        _rewards.ClearAndGenerateContents(this, _filteredRewards);
+    }
+
+    protected override void OnAboutToReleaseContext() => _rewards.ClearContents();
+}

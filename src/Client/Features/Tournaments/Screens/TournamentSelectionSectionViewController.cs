@@ -1,0 +1,131 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>Events as cards: what has something for the player first, then what runs, what comes, and what is over.</summary>
+public class TournamentSelectionSectionViewController : ViewController<TournamentSelectionSectionViewControllerContext>, IDataContextProvider
+{
+    static readonly int HasEvents = NameHash.Of("HasEvents");
+    static readonly int Tab = NameHash.Of("Tab");
+
+    [Stored] BaseListContainer _selectableList = null!;
+    [Stored] Animator _stateAnimator = null!;
+    [Stored(Optional = true)] TextLocalizer? _title;
+
+    List<TournamentSelectionCarouselWidgetContext> _cards = [];
+    bool _isShown;
+
+    TournamentViewTabs CurrentTab => (TournamentViewTabs)m_context.SelectedTabIndex;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_isShown)
+            return;
+
+        _isShown = true;
+        TournamentStaticEvents.OnTournamentStateChangedEvent += UpdateClientModel;
+        TournamentStaticEvents.OnTournamentAvailableEvent += OnAvailable;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        if (_title != null && m_context.Title != null)
+            _title.SetContext(m_context.Title);
+        ShowTab();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _isShown = false;
+        TournamentStaticEvents.OnTournamentStateChangedEvent -= UpdateClientModel;
+        TournamentStaticEvents.OnTournamentAvailableEvent -= OnAvailable;
+        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
+        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        _selectableList.ClearContents();
+        _cards = [];
+        Hub.DownloadCacheManager.ClearLoadedCache(false);
+        TournamentManager.Instance.ClearNewFlags();
+    }
+
+    /// <summary>Cards stay where they are as long as they are the same.</summary>
+    public void RefreshCarouselData()
+    {
+        TournamentManager.Instance.SortTournamentGroups(m_context.TournamentGroups);
+        List<TournamentSelectionCarouselWidgetContext> cards = [.. MakeCards().OrderByDescending(static card => card.TournamentList.Exists(TournamentListPredicates.IsClaimableEvent))];
+        _stateAnimator.SetBoolSafe(HasEvents, cards.Count > 0);
+        if (cards.Count == _cards.Count && cards.Zip(_cards).All(static pair => pair.First.IsSameCard(pair.Second)))
+        {
+            canvasController.RefreshAppearance();
+            return;
+        }
+
+        _cards = cards;
+        _selectableList.ClearAndGenerateContents(this, cards);
+        canvasController.RefreshAppearance();
+    }
+
+    public void UpdateClientModel(ITournament? updatedTournament)
+    {
+        if (!_isShown || updatedTournament == null)
+            return;
+
+        TournamentManager.Instance.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShow, out var groups);
+        m_context.TournamentGroups = groups;
+        RefreshCarouselData();
+    }
+
+    /// <summary>Seasons have their own tab, unless they want to stand among the others.</summary>
+    static bool IsOfSeason(ITournament tournament) => (tournament.IsBattlePass || tournament.IsBattlePassScoringEvent) && tournament.Priority >= 0;
+
+    IEnumerable<TournamentSelectionCarouselWidgetContext> MakeCards()
+    {
+        if (m_context.ViewType == TournamentViewType.Tournament)
+            return m_context.SelectedGroup is { } open ? open.Tournaments.Select(tournament => new TournamentSelectionCarouselWidgetContext(open, tournament)) : [];
+
+        return m_context.TournamentGroups.Where(group => group.Tournaments.Count > 0 && IsOfSeason(group.Tournaments[0]) == (CurrentTab == TournamentViewTabs.BattlePass))
+            .Select(static group => TournamentManager.IsSyntheticGroup(group.Id) ? new TournamentSelectionCarouselWidgetContext(group, group.Tournaments[0]) : new TournamentSelectionCarouselWidgetContext(group));
+    }
+
+    void ShowTab()
+    {
+        _stateAnimator.SetIntegerSafe(Tab, (int)CurrentTab);
+        if (m_context.IsStoreSection)
+            Hub.PipManager.SetPipCount(PipType.EventStoreBundlesCanAfford, 0, PipNotificationIconType.Number);
+        else
+            RefreshCarouselData();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (_isShown)
+            ShowTab();
+    }
+
+    void OnAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => UpdateClientModel(tournaments.FirstOrDefault());
+    void OnDiscarded(IList<long> tournaments) => UpdateClientModel(m_context.TournamentGroups.SelectMany(static group => group.Tournaments).FirstOrDefault());
+    void OnScoreChanged(IList<ITournament> tournaments) => canvasController.RefreshAppearance();
+    void OnClaimed(long tournament) => RefreshCarouselData();
+}
