@@ -8,9 +8,9 @@ using Calendar = Orvex.LocalServer.Events.Calendar;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Nobody has to wait for Monday.</summary>
-internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
+internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board, Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
 {
-    public override string Usage => "event [KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";
+    public override string Usage => "event [KEY | KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, or who is ahead in one, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";
 
     public override string Run(ReadOnlySpan<string> words)
     {
@@ -22,6 +22,13 @@ internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entri
         }
 
         var plan = book.Find(words[0]) ?? throw new FormatException();
+        if (words.Length == 1)
+        {
+            return first != null && calendar.RoundOf(plan, first) is { } running
+                ? string.Join('\n', board.Of(plan, running, first.Instance).Select(row => string.Create(CultureInfo.InvariantCulture, $"{row.Place} {row.Points} {accounts.Find(row.Id)?.Name ?? row.Id}")))
+                : "It isn't on.";
+        }
+
         if (words[1] == "begin")
         {
             var starts = clock.Now.AddSeconds(double.Parse(words[2], CultureInfo.InvariantCulture));

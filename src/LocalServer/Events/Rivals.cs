@@ -10,10 +10,12 @@ namespace Orvex.LocalServer.Events;
 /// <summary>The points of those whom the server plays itself: what they do by their days, by the rules that hold for everybody. Nothing of it is stored.</summary>
 internal sealed class Rivals(NeighbourList neighbours)
 {
-    // In percent.
+    /// <summary>In percent.</summary>
     private const int TakePart = 70;
-    private const int LeastZeal = 40;
-    private const int MostZeal = 160;
+
+    // Most do a little less than on other days, few do much more: whoever plays for hours has somebody to race with.
+    private const double LeastZeal = 0.3;
+    private const double MostZeal = 4.5;
 
     private const int FightsToOtherDeeds = 4;
     private const int PointsOfAGift = 10;
@@ -32,7 +34,7 @@ internal sealed class Rivals(NeighbourList neighbours)
 
         var (neighbour, movedIn) = (neighbours.Of(player), WireTime.Read(player.Created));
         var (from, to) = ((round.Starts - movedIn).TotalDays, ((now < round.Closes ? now : round.Closes) - movedIn).TotalDays);
-        var zeal = (LeastZeal + mood / 100 % (MostZeal - LeastZeal)) / 100.0;
+        var zeal = LeastZeal + (MostZeal - LeastZeal) * Math.Pow(mood / 100 % 1000 / 1000.0, 3);
         var level = neighbour.LevelAfter(to);
         return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Worth(CountOf(neighbour, rule.For, to) - CountOf(neighbour, rule.For, from), level)));
     }
