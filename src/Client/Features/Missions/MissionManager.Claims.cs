@@ -7,6 +7,8 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
@@ -45,6 +47,16 @@ public partial class MissionManager : IClaimableOwner
     public void CompleteMission(IMission missionData)
     {
         Lock(missionData, ActionType.Claim);
+        if (missionData is ITournament tournament)
+        {
+            TournamentManager.Instance.ClaimRewards(tournament, new CallbackContainer<long>(_ =>
+            {
+                missionData.IsClosed = true;
+                Unlock(missionData, ActionType.Claim, Reason.Unspecified);
+            }, _ => Unlock(missionData, ActionType.Claim, Reason.Error), CallbackErrorHandling.HandleError), forceRefresh: true);
+            return;
+        }
+
         CompleteMission(missionData.SpecId, GetCompleteMissionCallbacks(missionData));
     }
 

@@ -20,8 +20,6 @@ public partial class MissionManager
             Hub.PipManager.SetPipCount(PipType.Missions, Active.Count(static mission => mission.Type != MissionType.Challenge && IsNew(mission.Id)), PipNotificationIconType.Number);
     }
 
-    [NotBuilt] public void UpdateDailiesPipManager() { }
-
     public void AddMissionNotification(IMission? mission)
     {
         if (mission is { IsArchived: false })

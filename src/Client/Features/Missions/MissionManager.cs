@@ -84,6 +84,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         ForgetSections();
         _notificationMissionIds.Clear();
         _notificationCompleteIds.Clear();
+        _notificationDailiesIds.Clear();
         _favouritedMissions.MissionIds.Clear();
         _archivedMissions.MissionIds.Clear();
     }
@@ -122,6 +123,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         OnMissionCompleteFail = OnMissionCompleteFail - OnCompleteMissionFailed + OnCompleteMissionFailed;
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent += PostHideloadingScreen;
         GameWorldEvents.GalaxyUpdatedEvent += GalaxyUpdatedEventHandler;
+        RegisterDailies();
         AddErrorMessages(ref _activeMissionErrorMessageCreator, static () => new ActiveMissionErrorMessageCreator());
         AddErrorMessages(ref _missionManagementErrorMessageCreator, static () => new MissionManagementErrorMessageCreator());
     }
@@ -151,6 +153,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         OnMissionCompleteFail -= OnCompleteMissionFailed;
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= PostHideloadingScreen;
         GameWorldEvents.GalaxyUpdatedEvent -= GalaxyUpdatedEventHandler;
+        UnregisterDailies();
         RemoveErrorMessages(ref _activeMissionErrorMessageCreator);
         RemoveErrorMessages(ref _missionManagementErrorMessageCreator);
     }

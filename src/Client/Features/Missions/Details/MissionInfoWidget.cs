@@ -152,7 +152,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         ShowTexts();
         ShowRecommendedLevel();
         if (_icon != null)
-            _icon.SetIdentifierParams(m_context.Metadata?.CharacterIdRefs?.ArtId ?? 0);
+            _icon.SetIdentifierParams(_locale.GiverOf(m_context));
         if (_factionImageSelector != null)
         {
             var isKnown = FactionsManager.Instance.TryGetFaction(m_context.Metadata?.FactionId ?? 0, out var faction);
@@ -171,7 +171,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         LocaleTextContext? title = null, narrative = null;
         if (_locale.TryGetLocale(m_context.Type, ref title, ref narrative))
         {
-            var id = m_context.Metadata?.MissionIdRefs?.LocaId ?? m_context.SpecId;
+            var id = MissionsLocaleSettings.TextIdOf(m_context);
             _title.SetContext(With(title!, id));
             if (_description != null)
                 _description.SetContext(With(narrative!, id));
@@ -182,7 +182,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         if (m_context.IsComplete)
             _step.SetContext(_locale.MissionDone);
         else if ((m_context.ActiveObjective ?? m_context.Objectives.FirstOrDefault()) is { } step && _locale.TryGetElementInfo(step.ElementType, ObjectiveState.Active, ref title, ref narrative))
-            _step.SetContext(With(title!, step.IdRefs.LocaId));
+            _step.SetContext(With(title!, step.IdRefs.LocaStringId));
     }
 
     void ShowRecommendedLevel()
@@ -222,5 +222,5 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
             button.SceneObject.SetActive(isShown);
     }
 
-    static LocaleTextContext With(LocaleTextContext text, long id) => new(text) { IdentifierParameters = [id] };
+    static LocaleTextContext With(LocaleTextContext text, string id) => new(text) { IdentifierParameters = [id] };
 }

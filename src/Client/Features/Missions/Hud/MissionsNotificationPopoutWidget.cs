@@ -98,14 +98,14 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         if (m_context.CategoryPriority is Priority.MissionComplete or Priority.Announcement)
         {
             if (_localeSettings.TryGetLocale(mission.Type, ref text))
-                SetText(_missionActionText, text!, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+                SetText(_missionActionText, text!, MissionsLocaleSettings.TextIdOf(mission));
             return true;
         }
 
         if (m_context.ObjectiveData is not { } objective)
             return false;
         if (_localeSettings.TryGetElementInfo(objective.ElementType, ObjectiveState.Active, ref text, ref narrative))
-            SetText(_missionActionText, text!, objective.IdRefs.LocaId);
+            SetText(_missionActionText, text!, objective.IdRefs.LocaStringId);
         return true;
     }
 
@@ -115,9 +115,9 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         if (_missionTitle != null && m_context.CategoryPriority == Priority.MissionComplete)
             _missionTitle.SetContext(_localeSettings.MissionDone);
         else if (_missionTitle != null && _localeSettings.TryGetLocale(mission.Type, ref title))
-            SetText(_missionTitle, title!, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+            SetText(_missionTitle, title!, MissionsLocaleSettings.TextIdOf(mission));
         if (_missionGiver != null)
-            _missionGiver.SetIdentifierParams(mission.Metadata?.CharacterIdRefs?.ArtId ?? 0);
+            _missionGiver.SetIdentifierParams(_localeSettings.GiverOf(mission));
     }
 
     bool Request(ActionType type, Func<IActionHandler, bool> request)
@@ -148,5 +148,5 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
             MissionManager.Instance.UpdatePipManager();
     }
 
-    static void SetText(TextLocalizer label, LocaleTextContext text, long id) => label.SetContext(new LocaleTextContext(text) { IdentifierParameters = [id] });
+    static void SetText(TextLocalizer label, LocaleTextContext text, string id) => label.SetContext(new LocaleTextContext(text) { IdentifierParameters = [id] });
 }

@@ -71,7 +71,12 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     void HandleReactiveEvent(int flags)
     {
         if ((flags & Flags.SELECTED_SECTION) != 0)
+        {
             _tabBar.TabBar.SelectElement(m_context.SelectedTabIndex);
+            if (m_context is { SelectedTabIndex: (int)Tabs.DailyGoals, DailyMilestone: { IsClaimable: false } seen })
+                MissionManager.Instance.RemoveDailiesNotification(seen.Id);
+        }
+
         if (!m_context.IsPreparingData)
             SetAnimations();
     }
@@ -87,7 +92,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
             _ => Tabs.Missions
         }));
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
-        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view != MissionListView.AwayTeams);
+        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily));
         _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && MissionManager.Instance.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
     }

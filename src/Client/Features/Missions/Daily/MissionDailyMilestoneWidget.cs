@@ -1,0 +1,111 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>What the points of the day bring at one milestone. The one behind the last stands for the next day.</summary>
+public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContextProvider
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int IsLastElement = NameHash.Of("IsLastElement");
+
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _previewRewardButton;
+    [Stored] Animator _animator = null!;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
+    [Stored] TextLocalizer _requiredPoints = null!;
+    [Stored] MissionsLocaleSettings _missionLocale = null!;
+    [Stored] MissionRewardsWidget _milestoneRewards = null!;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
+
+    /// <summary>What stands above all that the milestone brings.</summary>
+    [Stored(Optional = true)] GenericRewardContext? _preview;
+
+    List<InventoryItem>? _filteredRewards;
+
+    /// <summary>The numbers that the animator knows.</summary>
+    enum MissionDailyMilestoneState
+    {
+        InsufficientLevel, CollectPreviousReward, NextMilestoneItem, NextReadyToCollect, NextReadyToCollected
+    }
+
+    protected override void OnDidBindContext()
+    {
+        (_tooltipTrigger.IsInteractable, _tooltipTrigger.Enabled) = (false, false);
+        if (_progressBar != null && m_context.Progress is { } progress)
+            _progressBar.BindDataContext(this, progress);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        ClearWidgetData();
+        m_context.UpdateIsLastTier(false);
+        _filteredRewards = null;
+        _milestoneRewards.ReleaseDataContext();
+        _progressBar.Drop();
+        _animator.SetIntegerSafe(State, 0);
+    }
+
+    protected override void SetWidgetData()
+    {
+        SetAnimations();
+        _button.SubscribeToOnClick(OnClaimRewardsButtonPressed);
+        if (_previewRewardButton != null)
+            _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
+        _requiredPoints.SetTextParameters(m_context.HighScore);
+        _tooltipTrigger.Description = _missionLocale.MissionDailyTooltipLocked;
+        _tooltipTrigger.Enabled = _tooltipTrigger.IsInteractable = m_context.CurrentState == TournamentTierState.InsufficientLevel;
+        SetMilestoneRewards();
+        if (_progressBar != null)
+            _progressBar.RefreshAppearance();
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _button.UnsubscribeFromOnClick(OnClaimRewardsButtonPressed);
+        if (_previewRewardButton != null)
+            _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
+    }
+
+    void SetAnimations()
+    {
+        _animator.SetBoolSafe(IsLastElement, m_context.IsLastTier);
+        _animator.SetIntegerSafe(State, (int)(m_context.CurrentState switch
+        {
+            TournamentTierState.Inactive => MissionDailyMilestoneState.CollectPreviousReward,
+            TournamentTierState.Active => MissionDailyMilestoneState.NextMilestoneItem,
+            TournamentTierState.ReadyToCollect => MissionDailyMilestoneState.NextReadyToCollect,
+            TournamentTierState.Complete => MissionDailyMilestoneState.NextReadyToCollected,
+            _ => MissionDailyMilestoneState.InsufficientLevel
+        }));
+    }
+
+    void SetMilestoneRewards() => _milestoneRewards.BindDataContext(null, m_context);
+
+    void OnShowRewardsButtonPressed()
+    {
+        if (_preview == null || m_context.CurrentState is TournamentTierState.Complete or TournamentTierState.InsufficientLevel)
+            return;
+        _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
+        InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        _preview.DescriptionContext = new LocaleTextContext(_missionLocale.MissionMilestonesPoints) { TextParameters = [m_context.HighScore] };
+        _preview.SetRewardItems([.. _filteredRewards]);
+        UIManager.Instance.ShowRewardsPreview(_preview);
+    }
+
+    /// <summary>The server pays all that were reached.</summary>
+    void OnClaimRewardsButtonPressed()
+    {
+        if (m_context.Owner is not { } owner)
+            return;
+        m_context.HasClaimed = true;
+        TournamentManager.Instance.ClaimRewardsWithPopup(owner);
+        RefreshAppearance();
+    }
+}

@@ -1,0 +1,122 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>The round of the day above its goals: how long it lasts, and what its points bring.</summary>
+public class MissionDailyViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    static readonly int DailyMissionsAvailable = NameHash.Of("DailyMissionsAvailable");
+
+    [Stored] TimerWidget _remainingTime = null!;
+    [Stored] BaseListContainer _scrollerMilestones = null!;
+    [Stored] SimpleProgressBarWidget _progressBar = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _goals = null!;
+    [Stored] MissionsLocaleSettings _localeSettings = null!;
+
+    /// <summary>Whoever hands out the goals.</summary>
+    [Stored(Optional = true)] AssetPictureComposer? _host;
+    [Stored(Optional = true)] TextLocalizer? _comment;
+
+    readonly List<IMissionObjective> _objectives = [];
+
+    /// <summary>Stands behind the last milestone, where the next day begins.</summary>
+    EventReward? _dummyObjective;
+
+    enum MissionAvailable
+    {
+        Available, NoneAvailable, Completed
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        SetupMilestoneObjectives();
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.EXPIRY_TIMER | Flags.DAILY_SCORE | Flags.DAILY_MILESTONES);
+        HandleReactiveEvent(Flags.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        _scrollerMilestones.ClearContents();
+        _remainingTime.ReleaseDataContext();
+        _progressBar.ReleaseDataContext();
+        _objectives.Clear();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_host != null)
+            _host.ReleaseAsset();
+    }
+
+    void HandleReactiveEvent(int flags)
+    {
+        if (m_context.CurrentListView != MissionListView.Daily)
+            return;
+
+        if ((flags & Flags.VIEW) != 0 && _host != null)
+            _host.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localeSettings.DailyHost)], null);
+        if ((flags & Flags.EXPIRY_TIMER) != 0)
+            _remainingTime.Present(this, m_context.ExpiryTimer);
+        if ((flags & (Flags.DAILY_MILESTONES | Flags.DAILY_SCORE)) != 0)
+        {
+            SetMilestonePoints();
+            SetMilestoneList();
+        }
+
+        if ((flags & Flags.DAILY_SCORE) != 0)
+            m_canvasController.RefreshAppearance(_goals.SceneObject);
+        SetAnimations();
+    }
+
+    void SetupMilestoneObjectives()
+    {
+        if (_dummyObjective != null)
+            return;
+        _dummyObjective = new EventReward();
+        _dummyObjective.EvaluateState(null, -1);
+    }
+
+    void SetMilestonePoints() => _progressBar.Present(this, m_context.DailyMilestone);
+
+    /// <summary>With each new score the event has new tiers.</summary>
+    void SetMilestoneList()
+    {
+        AddMilestoneObjectives();
+        _scrollerMilestones.ClearAndGenerateContents(this, _objectives.ToList());
+        _scrollerMilestones.TrySetNormalisedPosition(1, 0, null);
+        _scrollerMilestones.TrySetNormalisedPosition(0, 0, null);
+    }
+
+    void AddMilestoneObjectives()
+    {
+        _objectives.Clear();
+        if (m_context.DailyMilestone is not { } milestone)
+            return;
+        _objectives.AddRange(milestone.Objectives);
+        _objectives.Add(_dummyObjective!);
+    }
+
+    void SetAnimations()
+    {
+        var state = m_context.DailyMilestone == null ? MissionAvailable.NoneAvailable : m_context.Missions.All(static goal => goal.IsClosed) ? MissionAvailable.Completed : MissionAvailable.Available;
+        _animator.SetIntegerSafe(DailyMissionsAvailable, (int)state);
+        if (_comment != null)
+            _comment.SetContext(state == MissionAvailable.NoneAvailable ? _localeSettings.MissionDailyUnavailable
+                : m_context.DailyMilestone!.IsClaimable || m_context.Missions.Any(static goal => goal.IsClaimable) ? _localeSettings.MissionDailyClaimRewardMessage
+                : state == MissionAvailable.Completed ? _localeSettings.MissionDailyCompleted
+                : _localeSettings.MissionDailyOpen);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>A goal of the day: what there is to do, how much of it is done, and what it brings.</summary>
+public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
+{
+    static readonly int StateAnimatorHash = NameHash.Of("State");
+
+    /// <summary>Of the day's round.</summary>
+    [Stored(Optional = true)] TextLocalizer? _pointsRequired;
+    [Stored(Optional = true)] GenericButtonWidget? _previewRewardButton;
+    [Stored] MissionActionHelper _missionActionHelper = new();
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] ImageSelector _icon = null!;
+    [Stored] SimpleProgressBarWidget _progress = null!;
+    [Stored] MissionRewardsWidget _rewards = null!;
+
+    /// <summary>What stands above all that the goal brings.</summary>
+    [Stored(Optional = true)] GenericRewardContext? _preview;
+
+    readonly BoxedLong _totalDailyPoints = new();
+    object[]? _pointParameters;
+    List<InventoryItem>? _filteredRewards;
+
+    enum MissionsDailyWidgetButtonState
+    {
+        InProgressWithButton, ListItemTimed, ReadyForCollection, InProgressNoButton
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context is not IMission goal)
+            return;
+        _missionActionHelper.BindDataContext(goal);
+        _rewards.BindDataContext(this, goal);
+        _progress.BindDataContext(this, (object)goal);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _filteredRewards = null;
+        _missionActionHelper.ReleaseDataContext();
+        _rewards.ReleaseDataContext();
+        _progress.ReleaseDataContext();
+        ClearWidgetData();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (m_context is not IMission goal)
+            return;
+
+        _title.SetIdentifierParams(MissionsLocaleSettings.TextIdOf(goal));
+        _icon.SetIdentifierParams(m_context.PromotedIconId);
+        _progress.RefreshAppearance();
+        if (_pointsRequired != null)
+        {
+            _totalDailyPoints.LongValue = m_context.GetRewards(RewardTypes.DailyPoints)?.Sum(static points => points.Amount) ?? 0;
+            _pointsRequired.SetTextParameters(_pointParameters ??= [_totalDailyPoints]);
+        }
+
+        if (_previewRewardButton != null)
+            _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
+        _animator.SetIntegerSafe(StateAnimatorHash, (int)(!m_context.TryGetMainActionTarget(out var target, out var action) || target.GetActionStatus(action) != ActionStatus.Ready
+            ? MissionsDailyWidgetButtonState.InProgressNoButton
+            : goal.State == MissionState.ObjectivesComplete ? MissionsDailyWidgetButtonState.ReadyForCollection
+            : MissionsDailyWidgetButtonState.InProgressWithButton));
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_previewRewardButton != null)
+            _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
+    }
+
+    void OnShowRewardsButtonPressed()
+    {
+        if (_preview == null)
+            return;
+        _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
+        InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.Items), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        _preview.SetRewardItems([.. _filteredRewards]);
+        UIManager.Instance.ShowRewardsPreview(_preview);
+    }
+}
