@@ -4,6 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Tournaments;
+using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 

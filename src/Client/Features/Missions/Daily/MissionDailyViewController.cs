@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
@@ -31,9 +32,25 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     /// <summary>Stands behind the last milestone, where the next day begins.</summary>
     EventReward? _dummyObjective;
 
+    bool _needsPicture;
+
     enum MissionAvailable
     {
         Available, NoneAvailable, Completed
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _needsPicture = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_needsPicture || _host == null)
+            return;
+        _needsPicture = false;
+        _host.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localeSettings.DailyHost)], null);
     }
 
     protected override void OnDidBindCanvasContext()
@@ -54,20 +71,11 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         base.OnAboutToReleaseCanvasContext();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        if (_host != null)
-            _host.ReleaseAsset();
-    }
-
     void HandleReactiveEvent(int flags)
     {
         if (m_context.CurrentListView != MissionListView.Daily)
             return;
 
-        if ((flags & Flags.VIEW) != 0 && _host != null)
-            _host.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localeSettings.DailyHost)], null);
         if ((flags & Flags.EXPIRY_TIMER) != 0)
             _remainingTime.Present(this, m_context.ExpiryTimer);
         if ((flags & (Flags.DAILY_MILESTONES | Flags.DAILY_SCORE)) != 0)
@@ -96,6 +104,8 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     {
         AddMilestoneObjectives();
         _scrollerMilestones.ClearAndGenerateContents(this, _objectives.ToList());
+        if (!_scrollerMilestones.SupportsScrollPositionDriving)
+            return;
         _scrollerMilestones.TrySetNormalisedPosition(1, 0, null);
         _scrollerMilestones.TrySetNormalisedPosition(0, 0, null);
     }

@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
