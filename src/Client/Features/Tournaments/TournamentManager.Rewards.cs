@@ -9,6 +9,7 @@ using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -46,9 +47,9 @@ public partial class TournamentManager : IClaimableOwner
         if (_unclaimed.Exists(waiting => ReferenceEquals(waiting.ClaimData, tournament)))
             return;
 
-        var context = SettingsAsset.Create<GenericRewardContext>();
-        context.TitleContext = new LocaleTextContext("title_{0}", "event") { IdentifierParameters = [tournament.ConfigId] };
-        context.SetRewardItems(GetClaimedRewards(tournament));
+        var tiers = GetClaimedTiers(tournament).ToList();
+        var (title, description) = Describe(tournament, tiers.Count);
+        var context = MakeRewards(title, description, Texts.EventCollectLocale, [.. tiers.SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])]);
         context.SetSemaphoreIds(((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim), tournament.EventId);
         context.SetClaimAction(ClaimRewardsCallback, tournament, this, ClaimBehaviour.ClaimOnShow);
         _unclaimed.Add(context);
@@ -81,9 +82,88 @@ public partial class TournamentManager : IClaimableOwner
             ScheduleFetchForGroup(group, SecondsUntilRefetch);
     }
 
-    /// <summary>What a claim brings now: the prize for the player's place, or all milestones that he has reached and not claimed.</summary>
-    public static List<InventoryItem> GetClaimedRewards(ITournament tournament) => [.. GetClaimedTiers(tournament).SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])];
+    /// <summary>What a tier pays: the thing itself, or all that lies in the crate.</summary>
+    public void ShowRewardPopup(ITournamentTier? tier, TournamentLocaleSettings settings)
+    {
+        if (tier == null)
+            return;
+        if (tier.Reward is { } reward && reward.ItemType != InventoryItemType.InventoryChest)
+        {
+            UIManager.Instance.ShowItemDetailView(reward);
+            return;
+        }
 
+        ShowRewardPopupWithItems(tier, VisibleRewardsOf(tier), settings);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_BUTTON_PRIMARY_ON_CLICK, SceneObject);
+    }
+
+    /// <summary>With the points or the places that it is for.</summary>
+    public void ShowRewardPopupWithItems(ITournamentTier tier, List<InventoryItem>? items, TournamentLocaleSettings settings)
+    {
+        var condition = tier.Owner is { IsMilestoneProgression: true } ? Fill(settings.EventRewardPointsLocale, tier.HighScore)
+            : Fill(settings.TournamentRequireRankContext, tier.LowScore == tier.HighScore ? tier.HighScore : Fill(settings.TournamentRangeValueContext, tier.LowScore, tier.HighScore));
+        ShowRewardsPreview(settings.EventRewardTitleLocale, condition, settings.TournamentDetailedRewardPopupButtonContext, items);
+    }
+
+    /// <summary>With how far the player is.</summary>
+    public void ShowRewardPreviewWithPointsToNextMilestone(ITournamentTier? tier, TournamentLocaleSettings settings)
+    {
+        if (tier is not { Reward.ItemType: InventoryItemType.InventoryChest })
+            return;
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_BUTTON_PRIMARY_ON_CLICK, SceneObject);
+        ShowRewardsPreview(settings.EventRewardTitleLocale, Fill(settings.SharedMilestoneProgressTextContext, (long)(tier.Owner?.ProgressToNextMilestone.CurrentValue ?? 0), tier.HighScore),
+            settings.TournamentDetailedRewardPopupButtonContext, VisibleRewardsOf(tier));
+    }
+
+    public void ShowRewardsPreview(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items)
+    {
+        if (items != null)
+            UIManager.Instance.ShowRewardsPreview(MakeRewards(title, description, buttonText, items));
+    }
+
+    /// <summary>For so many points of the day.</summary>
+    public void ShowRewardsPreviewWithMilestonePoints(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items, long milestonePoints)
+    {
+        if (items == null)
+            return;
+        var context = MakeRewards(title, LocaleTextContext.IsNullOrEmpty(description) ? Fill(Texts.EventRewardPointsLocale, milestonePoints) : description, buttonText, items);
+        context.SetFooter(Texts.TournamentMilestoneRewardFooter);
+        UIManager.Instance.ShowRewardsPreview(context);
+    }
+
+    static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+
+    static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { ForceLocalizeParams = true, TextParameters = parameters };
+
+    static (LocaleTextContext Title, LocaleTextContext Description) Describe(ITournament tournament, int prizes)
+    {
+        if (tournament.IsDailyMilestone)
+            return (Texts.DailyMilestoneRewardTitleLocale, prizes > 1 ? Fill(Texts.DailyMilestoneRewardDescriptionLocale, prizes) : Texts.DailyMilestoneSingleDescriptionLocale);
+        if (tournament.IsTreasuryEvent)
+            return (Texts.TreasuryMilestoneRewardTitleLocale, Texts.DailyMilestoneSingleDescriptionLocale);
+
+        var name = new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [tournament.ConfigId] };
+        var description = !tournament.IsMilestoneProgression ? Texts.TournamentRewardPopupMessageContext : tournament.IsAchievement ? Texts.AchievementMilestoneCompleteContext : Texts.TournamentMilestoneCompleteContext;
+        return (tournament.IsAchievement ? Texts.AchievementCompletedTitleLocale : Texts.EventCompletedTitleLocale, Fill(description, tournament.LocalPlayer?.Position ?? 0, name));
+    }
+
+    /// <summary>Each screen has its own: several may wait for their turn.</summary>
+    static GenericRewardContext MakeRewards(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem> items)
+    {
+        var context = SettingsAsset.Create<GenericRewardContext>();
+        (context.TitleContext, context.DescriptionContext, context.ButtonTextContext) = (title, description ?? new LocaleTextContext(), buttonText);
+        context.SetRewardItems([.. items]);
+        return context;
+    }
+
+    static List<InventoryItem> VisibleRewardsOf(ITournamentTier tier)
+    {
+        List<InventoryItem> visible = [];
+        InventoryItem.GetItemsExcludingFilter(tier.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref visible);
+        return visible;
+    }
+
+    /// <summary>What a claim brings now: the prize for the player's place, or all milestones that he has reached and not claimed.</summary>
     static IEnumerable<ITournamentTier> GetClaimedTiers(ITournament tournament)
     {
         var own = tournament.LocalPlayer;
