@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Challenges;
 
@@ -6,6 +7,10 @@ namespace Vantro.Orvex.Challenges;
 public class ChallengeManager
 {
     public static ChallengeManager Instance { get; } = new();
+
+    [NotBuilt] public bool HasActiveChallengeLadderSlot => false;
+    [NotBuilt] public bool HasActiveChallengeTimer => false;
+    [NotBuilt] public TimerDataContext? ActiveChallengeTimer => null;
 
     public void GoToRelevantChallengeSection()
     {

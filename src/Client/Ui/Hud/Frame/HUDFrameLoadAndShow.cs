@@ -1,0 +1,95 @@
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Challenges;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.HUD.HudFrameContext;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Frames the picture while the player is away from his server, or races against the clock of a challenge.</summary>
+public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
+{
+    TimerDataContext? _watched;
+
+    public bool IsHudFrameActive() => Context is { Frame: not State.None };
+
+    protected override void InitializeContext()
+    {
+        Context = new HudFrameContext(State.None, null);
+        StopListening();
+        MissionEvents.MissionStartedEvent += OnMissionChanged;
+        MissionEvents.MissionFailedEvent += OnMissionChanged;
+        MissionEvents.MissionCompletedEvent += OnMissionChanged;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        UpdateFrame();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    public override void ClearInternalState()
+    {
+        StopListening();
+        base.ClearInternalState();
+    }
+
+    void UpdateFrame()
+    {
+        var wasActive = IsHudFrameActive();
+        var timer = ChallengeManager.Instance is { HasActiveChallengeLadderSlot: true, HasActiveChallengeTimer: true } challenge && !WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? challenge.ActiveChallengeTimer : null;
+        if (!UserProfileManager.Instance.IsLocalUserAtHome())
+            Context.Set(State.ServerClashActive, null);
+        else
+            Context.Set(timer != null ? State.ChallengeActive : State.None, timer);
+
+        Watch(timer);
+        if (wasActive && !IsHudFrameActive())
+            HUDEvents.TriggerHudFrameDeactivatedEvent();
+        else if (!wasActive && IsHudFrameActive())
+            HUDEvents.TriggerHudFrameActivatedEvent();
+    }
+
+    /// <summary>The frame goes with the last second.</summary>
+    void Watch(TimerDataContext? timer)
+    {
+        if (ReferenceEquals(timer, _watched))
+            return;
+        _watched?.DirtyFlagsObservable.Unsubscribe(OnTimerChanged);
+        _watched = timer;
+        _watched?.DirtyFlagsObservable.Subscribe(OnTimerChanged, TimerReactiveFlags.STATE);
+    }
+
+    void OnTimerChanged(int flags) => UpdateFrame();
+
+    void OnMissionChanged(IMission mission)
+    {
+        if (mission.Type == MissionType.Challenge)
+            UpdateFrame();
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated
+            && (SectionSceneChangeController.IsNavigationSection(status.CurrentSection) || SectionSceneChangeController.IsStarbaseSection(status.CurrentSection)))
+            UpdateFrame();
+        return CheckFeedback.Ignore;
+    }
+
+    void StopListening()
+    {
+        MissionEvents.MissionStartedEvent -= OnMissionChanged;
+        MissionEvents.MissionFailedEvent -= OnMissionChanged;
+        MissionEvents.MissionCompletedEvent -= OnMissionChanged;
+        if (Hub.Initialized)
+            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Watch(null);
+    }
+}

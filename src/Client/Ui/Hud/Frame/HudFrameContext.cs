@@ -1,0 +1,32 @@
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>What the whole picture is framed for, so that nobody forgets it.</summary>
+public class HudFrameContext(HudFrameContext.State state, TimerDataContext? timer) : IReactiveObservable
+{
+    public const int STATE = 1;
+    public const int TIMER = 2;
+
+    public enum State
+    {
+        None,
+
+        /// <summary>The player is on another server.</summary>
+        ServerClashActive,
+
+        /// <summary>He has to be done in time.</summary>
+        ChallengeActive
+    }
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+    public State Frame { get; private set; } = state;
+    public TimerDataContext? Timer { get; private set; } = timer;
+
+    public void Set(State state, TimerDataContext? timer)
+    {
+        (Frame, Timer) = (state, timer);
+        DirtyFlagsObservable.SetFlag(STATE | TIMER);
+    }
+}
