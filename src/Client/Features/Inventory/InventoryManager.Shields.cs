@@ -79,11 +79,17 @@ public partial class InventoryManager
         || course.TargetAction == TargetAction.Attack && course.TargetDeployedFleetId is { } target
         && DeploymentManager.Instance.GetDeployedFleet(target) is { FleetType: DeployedFleetType.Player });
 
+    /// <summary>While servers are at war no shield holds in systems of that level.</summary>
+    public bool IsPeaceShieldSuspended(out long level)
+    {
+        level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
+        return TournamentManager.Instance.IsServerClashEventActive()
+            && Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(Station.GetStarbaseAddress(), out var node) && node.Level >= level;
+    }
+
     bool IsSuspendedByServerClash()
     {
-        var level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
-        if (!TournamentManager.Instance.IsServerClashEventActive()
-            || !Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(Station.GetStarbaseAddress(), out var node) || node.Level < level)
+        if (!IsPeaceShieldSuspended(out var level))
             return false;
 
         if (_serverClashPeaceShieldLocales != null)

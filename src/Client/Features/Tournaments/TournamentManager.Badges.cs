@@ -37,6 +37,7 @@ public partial class TournamentManager
     public void UpdatePips(IList<ITournament> tournaments)
     {
         _pipCount += tournaments.Count(static tournament => tournament.RoundSchedule?.CurrentState == TournamentState.Open);
+        SetPip(PipType.Tournaments, _pipCount);
         RefreshBattlePassPips();
     }
 

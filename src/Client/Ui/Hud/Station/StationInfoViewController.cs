@@ -73,7 +73,8 @@ public class StationInfoViewController : ViewController<StationInfoContext>
         _animator.SetParameter(_repairState, (int)m_context.RepairState);
         _animator.SetParameter(_shieldState, (int)m_context.ShieldState);
         _animator.SetParameter(_ceaseFire, m_context.CeaseFire);
-        Bind(_shieldTimer, m_context.ShieldState switch
+        // A press says why.
+        Bind(_shieldTimer, InventoryManager.Instance.IsPeaceShieldSuspended(out _) ? null : m_context.ShieldState switch
         {
             ShieldStates.Active => m_context.Shield!.TimerData,
             ShieldStates.IncomingAttack => m_context.IncomingAttackTimer,

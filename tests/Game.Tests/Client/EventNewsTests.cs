@@ -1,0 +1,109 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the player hears of events, and how he takes his prizes.</summary>
+[Collection("one client")]
+public sealed class EventNewsTests : IDisposable
+{
+    private const long Ironvar = 2;
+    private const string Sign = "offers/event/pill";
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static long Purse => Hub.App.Services.GetService<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void EachStepOfAnEventIsToldOnceAndItsPrizeIsPaidOnce()
+    {
+        _bench.Control("event hunt begin 60 3600");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("hunt") != null);
+        var hunt = Find("hunt")!;
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(() => hunt.RoundSchedule!.CurrentState == TournamentState.Joined, 120);
+        Assert.Equal(1, Told("Clear the Lanes has begun"));
+
+        _bench.Control("event hunt points 450");
+        _bench.StepUntil(() => hunt.IsRewardClaimable);
+        Assert.Equal(1, Told("Clear the Lanes: a prize is yours"));
+        Assert.Contains("Clear the Lanes", _bench.TextOf(Sign), StringComparison.Ordinal);
+
+        // By the sign and by the key at once.
+        var (before, asked) = (Purse, _bench.Asked("claim_reward/"));
+        var prize = hunt.Tiers.Where(static tier => tier.CurrentState == TournamentTierState.ReadyToCollect).SelectMany(static tier => tier.GetRewards(RewardTypes.All)!)
+            .Where(static item => item.ID == Ironvar).Sum(static item => item.Amount);
+        Assert.True(prize > 0);
+        Assert.False(_bench.Shows("MessageBoxViewController"), string.Join("\n", _bench.ServerLog.TakeLast(30)));
+        _bench.Click(Sign);
+        ShortcutsManager.Instance.OnEventsAction();
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => Purse > before);
+        _bench.Pass(5);
+        Assert.Equal((before + prize, asked + 1), (Purse, _bench.Asked("claim_reward/")));
+        Assert.False(hunt.IsRewardClaimable);
+    }
+
+    /// <summary>What ended while he slept is in his sight when he comes back, and he takes it from there.</summary>
+    [Fact]
+    public void WhoComesHomeInTheMorningFindsWhatHeWon()
+    {
+        _bench.Control("event hunt begin 0 600");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("hunt") != null);
+        _bench.Control("event hunt points 150");
+        _bench.RestartAll("MasterScene", 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("hunt") is { IsRewardClaimable: true, RoundSchedule.CurrentState: TournamentState.Closed });
+        _bench.StepUntil(() => _bench.Shows(Sign) && _bench.TextOf(Sign).Contains("Clear the Lanes", StringComparison.Ordinal));
+        Assert.Equal(0, Told("Clear the Lanes is over"));
+        var before = Purse;
+        _bench.Click(Sign);
+        _bench.StepUntil(() => Purse > before);
+    }
+
+    /// <summary>Races that wait for him are counted until he has joined them.</summary>
+    [Fact]
+    public void ABadgeCountsWhatCanBeJoined()
+    {
+        foreach (var key in (string[])["lamp_race", "kolms_wager", "last_gate"])
+            _bench.Control($"event {key} begin 0 86400");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 3);
+        TournamentManager.Instance.JoinTournament(Find("lamp_race")!, new(static _ => { }, error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 2);
+    }
+
+    private static EventModel? Find(string key) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events)
+        ? events.OfType<EventModel>().SingleOrDefault(model => model.ConfigId == key) : null;
+
+    /// <summary>Whatever news come within ten seconds.</summary>
+    private int Told(string words)
+    {
+        var told = 0;
+        var wasThere = false;
+        for (var i = 0; i < 50; i++)
+        {
+            _bench.Step();
+            var isThere = _bench.Texts.Any(text => text.StartsWith(words, StringComparison.Ordinal));
+            told += isThere && !wasThere ? 1 : 0;
+            wasThere = isThere;
+        }
+
+        return told;
+    }
+}
