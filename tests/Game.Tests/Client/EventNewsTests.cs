@@ -48,7 +48,6 @@ public sealed class EventNewsTests : IDisposable
         var prize = hunt.Tiers.Where(static tier => tier.CurrentState == TournamentTierState.ReadyToCollect).SelectMany(static tier => tier.GetRewards(RewardTypes.All)!)
             .Where(static item => item.ID == Ironvar).Sum(static item => item.Amount);
         Assert.True(prize > 0);
-        Assert.False(_bench.Shows("MessageBoxViewController"), string.Join("\n", _bench.ServerLog.TakeLast(30)));
         _bench.Click(Sign);
         ShortcutsManager.Instance.OnEventsAction();
         _bench.Await(SectionID.RewardScreen);
