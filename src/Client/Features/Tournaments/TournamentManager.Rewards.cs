@@ -47,9 +47,8 @@ public partial class TournamentManager : IClaimableOwner
         if (_unclaimed.Exists(waiting => ReferenceEquals(waiting.ClaimData, tournament)))
             return;
 
-        var tiers = GetClaimedTiers(tournament).ToList();
-        var (title, description) = Describe(tournament, tiers.Count);
-        var context = MakeRewards(title, description, Texts.EventCollectLocale, [.. tiers.SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])]);
+        var (title, description) = Describe(tournament);
+        var context = MakeRewards(title, description, Texts.EventCollectLocale, GetClaimedRewards(tournament));
         context.SetSemaphoreIds(((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim), tournament.EventId);
         context.SetClaimAction(ClaimRewardsCallback, tournament, this, ClaimBehaviour.ClaimOnShow);
         _unclaimed.Add(context);
@@ -135,10 +134,10 @@ public partial class TournamentManager : IClaimableOwner
 
     static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { ForceLocalizeParams = true, TextParameters = parameters };
 
-    static (LocaleTextContext Title, LocaleTextContext Description) Describe(ITournament tournament, int prizes)
+    static (LocaleTextContext Title, LocaleTextContext Description) Describe(ITournament tournament)
     {
         if (tournament.IsDailyMilestone)
-            return (Texts.DailyMilestoneRewardTitleLocale, prizes > 1 ? Fill(Texts.DailyMilestoneRewardDescriptionLocale, prizes) : Texts.DailyMilestoneSingleDescriptionLocale);
+            return (Texts.DailyMilestoneRewardTitleLocale, GetClaimedTiers(tournament).Count() is > 1 and var prizes ? Fill(Texts.DailyMilestoneRewardDescriptionLocale, prizes) : Texts.DailyMilestoneSingleDescriptionLocale);
         if (tournament.IsTreasuryEvent)
             return (Texts.TreasuryMilestoneRewardTitleLocale, Texts.DailyMilestoneSingleDescriptionLocale);
 
@@ -163,7 +162,9 @@ public partial class TournamentManager : IClaimableOwner
         return visible;
     }
 
-    /// <summary>What a claim brings now: the prize for the player's place, or all milestones that he has reached and not claimed.</summary>
+    /// <summary>What a claim brings now: the prize for the player's place, or those for all milestones that he has reached and not claimed.</summary>
+    public static List<InventoryItem> GetClaimedRewards(ITournament tournament) => [.. GetClaimedTiers(tournament).SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])];
+
     static IEnumerable<ITournamentTier> GetClaimedTiers(ITournament tournament)
     {
         var own = tournament.LocalPlayer;
