@@ -118,6 +118,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
             Category = plan.Category,
             PlacementType = plan.IsRace ? PlacementType.Position : PlacementType.Milestone,
             GroupName = plan.Key,
+            CategoryGroupId = plan.Whole,
             Schedule = new EventSchedule
             {
                 Term = plan.Lasts <= TimeSpan.FromDays(1) ? "daily" : plan.Lasts <= TimeSpan.FromDays(7) ? "weekly" : "monthly",

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Events;
 
@@ -33,7 +34,8 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AccountBook acc
         [.. rows.OrderByDescending(static row => Math.Floor(row.Points)).ThenBy(static row => row.Reached).ThenBy(static row => row.Id, StringComparer.Ordinal)
             .Select((row, place) => new Standing(row.Id, instance, place + 1, Math.Floor(row.Points)))];
 
+    // Only the events that everybody sees have a ranking; the others are each player's own.
     private IEnumerable<(string Id, double Points, DateTime Reached)> PeopleIn(EventPlan plan, Round round, int instance) =>
         entries.All(plan, round).Where(entry => entry.Points > 0 && accounts.Find(entry.Player)?.Instance == instance).Select(static entry => (entry.Player, entry.Points, entry.Reached))
-            .Concat(rivals.On(instance, plan, round, clock.Now).Select(rival => (rival.Player.Id, rival.Points, round.Starts)));
+            .Concat(plan.Category != EventCategories.Standard ? [] : rivals.On(instance, plan, round, clock.Now).Select(rival => (rival.Player.Id, rival.Points, round.Starts)));
 }

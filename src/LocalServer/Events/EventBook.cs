@@ -63,9 +63,11 @@ internal sealed class EventBook
             Module = line.Attribute("module") == null ? null : file.Read<long>(line, "module"),
             MarksMap = file.Read<bool>(line, "marks_map", false),
             Film = (string?)line.Attribute("film") ?? "",
+            Whole = (string?)line.Attribute("of") ?? "",
         };
         file.Know(line.Attribute("season"));
         file.Know(line.Attribute("film"));
+        file.Know(line.Attribute("of"));
         if (plan.Lasts <= TimeSpan.Zero || plan.Announced + plan.Lasts + plan.Shown > plan.Every)
         {
             file.Fault(line, "It has to be over, and shown no more, before it is announced again.");

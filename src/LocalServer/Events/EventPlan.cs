@@ -62,6 +62,9 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>The map shows whoever takes part where such hostiles lurk near his home.</summary>
     public bool MarksMap { get; init; }
 
+    /// <summary>The event that counts how many like this one are done.</summary>
+    public string Whole { get; init; } = "";
+
     /// <summary>The film that is all of it.</summary>
     public string Film { get; init; } = "";
 }

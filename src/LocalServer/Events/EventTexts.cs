@@ -35,6 +35,11 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
                 yield return Fill("title_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => Number(plan.Steps[0].To));
             }
 
+            if (plan.Whole is not "")
+            {
+                yield return Fill("desc_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => plan.Steps[0].To.ToString("N0", CultureInfo.InvariantCulture));
+            }
+
             foreach (var text in s_texts.Where(text => plan.Pass != 0 && !texts.ContainsKey($"{text}_{plan.Key}")))
             {
                 yield return new TextEntry($"{text}_{plan.Key}", plan.Key, texts[$"{text}_{plan.Season}"].ByLanguage);

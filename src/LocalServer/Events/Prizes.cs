@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Notifications;
@@ -10,7 +11,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Events;
 
 /// <summary>Pays what players have won: each prize once, whether they claim it or not.</summary>
-internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, ResourceStock stock, Notices notices, GamePush push, ServerClock clock)
+internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, ResourceStock stock, Witnesses witnesses, Notices notices, GamePush push, ServerClock clock)
 {
     /// <summary>The prizes that wait for him, and the place of the last one.</summary>
     public (IReadOnlyList<EventStep> Steps, int Last) Waiting(Player player, EventPlan plan, Round round)
@@ -79,6 +80,10 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
             entries.Enter(player, plan, round);
             entries.SetClaimed(player, plan, round, last);
             rewards.Give(player, goods);
+            if (plan.Whole is not "")
+            {
+                witnesses.Tell(player.Id, new Feat.Achieved(plan.Whole));
+            }
         }
 
         return goods;

@@ -10,6 +10,12 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
 {
     public void See(Player player, Feat feat)
     {
+        if (feat is Feat.Achieved(var whole) && book.Find(whole) is { } larger && calendar.RoundOf(larger, player) is { } its)
+        {
+            Add(player, larger, its, 1);
+            return;
+        }
+
         (Deed Deed, double Count, int Level, long Resource)? done = feat switch
         {
             Feat.Destroyed beaten => (Deed.Beaten, 1, beaten.Level, 0),

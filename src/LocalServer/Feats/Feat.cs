@@ -45,6 +45,9 @@ internal abstract record Feat
     /// <summary>His alliance has got something from him.</summary>
     public sealed record Gave(long Points) : Feat;
 
+    /// <summary>He has taken the prize of an event that belongs to a larger one.</summary>
+    public sealed record Achieved(string Whole) : Feat;
+
     /// <summary>He has won or bought something.</summary>
     public sealed record Earned(long Resource, long Amount) : Feat;
 }

@@ -52,7 +52,16 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
 
     public void ShowPeerRanks() => m_context.ActiveRankList = ParticipantList.PeerRanks;
     public void HidePeerRanks() => m_context.ActiveRankList = ParticipantList.TopRanks;
-    public void ScrollToIndex(int index) => _participantsList.TryScrollToIndex(index, Middle, Middle, 0, null);
+
+    /// <summary>In this list, or else among those around him.</summary>
+    public void GoToLocalPlayer()
+    {
+        var index = -1;
+        if (_participantsList.TryGetIndex(_dockedParticipant.Context, ref index))
+            _participantsList.TryScrollToIndex(index, Middle, Middle, 0, null);
+        else if (m_context.SelectedLeaderboard is { PeerRanks.Count: > 0 })
+            ShowPeerRanks();
+    }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;
 

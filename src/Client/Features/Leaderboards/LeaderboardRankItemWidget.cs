@@ -7,7 +7,6 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;
@@ -110,18 +109,9 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
 
     void OnClickWidget()
     {
-        if (!_isDocked)
-        {
-            if (m_context.AllianceProfile is { Id: not 0 } alliance)
-                AllianceManager.Instance.ShowAllianceProfile(alliance.Id);
-            return;
-        }
-
-        if (DataProvider is not LeaderboardDetailsViewController list || m_context.Position < 1)
-            return;
-        if (m_context.Position <= LeaderboardService.TopRanksMaximum)
-            list.ScrollToIndex(m_context.Position);
-        else
-            list.ShowPeerRanks();
+        if (_isDocked && DataProvider is LeaderboardDetailsViewController list)
+            list.GoToLocalPlayer();
+        else if (!_isDocked && m_context.AllianceProfile is { Id: not 0 } alliance)
+            AllianceManager.Instance.ShowAllianceProfile(alliance.Id);
     }
 }

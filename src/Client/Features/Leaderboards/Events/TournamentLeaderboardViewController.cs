@@ -1,0 +1,45 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Leaderboards;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>The whole ranking of an event: its best, or the members of the player's alliance.</summary>
+public class TournamentLeaderboardViewController : ViewController<LeaderboardContext>
+{
+    static readonly int _errorMessageVisibleParameter = NameHash.Of("ErrorMessageVisible");
+
+    [Stored] Animator _animator = null!;
+    [Stored] Dropdown _dropdown = null!;
+
+    /// <summary>The best, then the members.</summary>
+    [Stored] GenericButtonContext[] _dropdownChoices = [];
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.ActiveRankList = ParticipantList.TopRanks;
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
+        _dropdown.SetOptions(_dropdownChoices, 0);
+        _dropdown.OnSelectedOptionChangeEvent += OnSelectedOptionChangeEventHandler;
+        HandleReactive(0);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
+        _dropdown.OnSelectedOptionChangeEvent -= OnSelectedOptionChangeEventHandler;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void HandleReactive(int flags) => _animator.SetBoolSafe(_errorMessageVisibleParameter, m_context.Participants is not { Count: > 0 });
+
+    void OnSelectedOptionChangeEventHandler(int newIndex, int oldIndex)
+    {
+        if (newIndex < 0)
+            return;
+        _dropdown.SetTitle(_dropdownChoices[newIndex].MainTextContext);
+        m_context.ActiveRankList = newIndex == 0 ? ParticipantList.TopRanks : ParticipantList.AllianceMember;
+    }
+}
