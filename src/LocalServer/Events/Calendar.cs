@@ -25,16 +25,16 @@ internal sealed class Calendar
         _database.Table("event_turn (event text, number int, announced text, starts text, closes text, expires text, primary key (event, number)) without rowid");
     }
 
-    /// <summary>The one that a player sees now, or null.</summary>
-    public Round? RoundOf(EventPlan plan, Player player)
+    /// <summary>The one that a player sees now, or saw at a moment, or null.</summary>
+    public Round? RoundOf(EventPlan plan, Player player, DateTime? moment = null)
     {
         if (plan.Module is { } module && _modules.LevelOf(player, module) == 0)
         {
             return null;
         }
 
-        var forced = Forced(plan).LastOrDefault();
-        var now = _clock.Now;
+        var now = moment ?? _clock.Now;
+        var forced = Forced(plan).FindLast(turn => turn.Announced <= now);
         if (forced != null && now < forced.Expires)
         {
             return forced;

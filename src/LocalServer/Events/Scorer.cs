@@ -2,11 +2,12 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Events;
 
 /// <summary>Gives players points for what they have done. Nothing that a client says brings any.</summary>
-internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, HoldWaits hold, ServerClock clock) : IFeatWitness
+internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, HoldWaits hold, Timetable timetable) : IFeatWitness
 {
     public void See(Player player, Feat feat)
     {
@@ -40,17 +41,17 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
         foreach (var plan in book.All)
         {
             var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == resource).Sum(rule => rule.Worth(count, level));
-            if (points > 0 && calendar.RoundOf(plan, player) is { } round)
+            if (points > 0 && calendar.RoundOf(plan, player, timetable.Moment) is { } round)
             {
                 Add(player, plan, round, points);
             }
         }
     }
 
-    /// <summary>Only whoever takes part gets them, and only while it lasts.</summary>
+    /// <summary>Only whoever takes part gets them, and only for what happened while it lasted: fleets go on while nobody plays.</summary>
     public void Add(Player player, EventPlan plan, Round round, double points)
     {
-        if (!round.IsOpen(clock.Now))
+        if (!round.IsOpen(timetable.Moment))
         {
             return;
         }

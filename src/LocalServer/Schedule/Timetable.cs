@@ -25,6 +25,7 @@ internal sealed class Timetable : IDisposable
     private readonly Lock _ringing = new();
     private DateTime _next = DateTime.MaxValue;
     private ITimer? _alarm;
+    private DateTime? _due;
 
     public Timetable(Database database, ServerClock clock, ServerLog log)
     {
@@ -32,6 +33,9 @@ internal sealed class Timetable : IDisposable
         _database.Table("due (id integer primary key autoincrement, kind text, subject text, time text, unique (kind, subject))");
         _database.Run($"create index if not exists due_time on due (time, id)");
     }
+
+    /// <summary>When what happens now was due. While the server makes up for the time when it was down, that is long ago.</summary>
+    public DateTime Moment => _due ?? _clock.Now;
 
     /// <summary>Plans something. The same thing for the same subject moves to the new time.</summary>
     public void Set<T>(string subject, DateTime time)
@@ -131,9 +135,15 @@ internal sealed class Timetable : IDisposable
         {
             _log.Error($"Nobody knows what to do for {kind} {subject}, due at {time}");
         }
-        else if (_database.Try(() => handler.FallDue(subject, WireTime.Read(time))) is { } fault)
+        else
         {
-            _log.Error($"{kind} {subject}, due at {time}", fault);
+            _due = WireTime.Read(time);
+            if (_database.Try(() => handler.FallDue(subject, _due.Value)) is { } fault)
+            {
+                _log.Error($"{kind} {subject}, due at {time}", fault);
+            }
+
+            _due = null;
         }
 
         return true;

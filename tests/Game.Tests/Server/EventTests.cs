@@ -8,7 +8,10 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Xunit;
 using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
@@ -124,6 +127,24 @@ public sealed class EventTests : GameBench
         _time.Advance(2 * Hour);
         Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Player, new Feat.Destroyed(null!, 7)));
         Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
+    }
+
+    /// <summary>The server runs only while somebody plays. What his fleets did meanwhile counts for the event that was on when they did it.</summary>
+    [Fact]
+    public async Task WhatFleetsDoWhileNobodyPlaysCountsInItsTime()
+    {
+        await SignIn();
+        await Control("event goal_2a begin 0 3600");
+        await Control("event goal_2a points 5");
+        await Control("event goal_4b begin 0 5");
+        await Control("event goal_4b points 7");
+        var (fleet, home) = (Host.Get<Ships>().FleetsOf(Player)[0], Host.Get<Starbases>().HomeSystem(Player));
+        var next = Host.Get<StarMap>().Find(home)!.Lanes[0].To;
+        Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(Player, fleet, [home, next], next, default, LocalServer.Messages.GameServer.TargetAction.Null, ""));
+        Restart(() => _time.Advance(2 * Hour));
+
+        // He arrived in time for the one, which has paid by itself, and too late for the other.
+        Assert.Equal(10, await Owned(452));
     }
 
     /// <summary>Whatever isn't in the list is over for the client: it has to say which categories the list has.</summary>
