@@ -152,7 +152,7 @@ public partial class GameService
                 if (_lastSyncServerTime != timeBefore)
                     MeasureClock(request.Travel);
                 Tell(GameEvents.TriggerOnSyncCompleteEvent);
-                waiting.ForEach(static caller => Tell(() => caller.OnSuccess(1)));
+                waiting.ForEach(static caller => Tell(() => caller.OnSuccess?.Invoke(1)));
             }
             else
             {

@@ -24,15 +24,17 @@ public class BattleRewardContainerWidget : Widget<BattleRewardContainerWidgetCon
     [Stored] TextLocalizer _numberLabel = null!;
     [Stored] Animator _animator = null!;
 
-    public State GetBattlePassAnimatorState()
+    public State GetBattlePassAnimatorState() => StateOf(m_context);
+
+    public static State StateOf(BattleRewardContainerWidgetContext step)
     {
-        var (free, premium) = (m_context.FreeTierRewards, m_context.PremiumTierRewards);
+        var (free, premium) = (step.FreeTierRewards, step.PremiumTierRewards);
         if (!free.HasClaimed && !free.IsClaimable)
-            return m_context.HasPremiumBattlePass ? State.LockedFreeLockedPremiumPass : State.LockedFreeLockedPremiumNoPass;
+            return step.HasPremiumBattlePass ? State.LockedFreeLockedPremiumPass : State.LockedFreeLockedPremiumNoPass;
 
         var (unlocked, claimed, locked) = free.HasClaimed ? (State.ClaimedFreeUnlockedPremium, State.ClaimedFreeClaimedPremium, State.ClaimedFreeLockedPremium)
             : (State.UnlockedFreeUnlockedPremium, State.UnlockedFreeClaimedPremium, State.UnlockedFreeLockedPremium);
-        return premium is { HasClaimed: true } ? claimed : m_context.HasPremiumBattlePass && premium is { IsClaimable: true } ? unlocked : locked;
+        return premium is { HasClaimed: true } ? claimed : step.HasPremiumBattlePass && premium is { IsClaimable: true } ? unlocked : locked;
     }
 
     protected override void OnAboutToReleaseContext()

@@ -33,6 +33,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static readonly int Tab = NameHash.Of("Tab");
     static readonly int HasTimer = NameHash.Of("HasTimer");
     static readonly int HasButton = NameHash.Of("HasButton");
+    static readonly int HasRanks = NameHash.Of("HasRanks");
     static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
 
     [Stored] Animator _detailAnimator = null!;
@@ -58,6 +59,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] TournamentDetailRankWidget _dockRankWidget = null!;
     [Stored] int _topRanksMaximum = 100;
     [Stored] LocaleTextContext _joinButtonText = null!;
+    [Stored] LocaleTextContext _allianceButtonText = null!;
 
     IReadOnlyList<ITournamentTier>? _shownTiers;
     bool _isSyncing;
@@ -184,22 +186,18 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         var own = tournament.LocalPlayer;
         _placeText.SetContext(tournament.IsRankProgression && own is { Position: > 0 } ? With(Texts.EventRankCapsLocale, own.Position) : Named(Texts.EventSubtitleLocale, tournament.ConfigId));
         _scoreText.SetContext(With(Texts.EventScorePoints, (long)(own?.ScoreDouble ?? 0)));
-        var banner = GetBanner(tournament);
-        _bannerText.SetShown(banner != null);
-        if (banner != null)
-            _bannerText.SetContext(banner);
+        _bannerText.SetContext(GetBanner(tournament));
         _progressBar.Present(this, tournament.IsMilestoneProgression ? tournament as IProgressData : null);
     }
 
-    /// <summary>Null for who leads the way and needs no words.</summary>
-    static LocaleTextContext? GetBanner(ITournament tournament)
+    static LocaleTextContext GetBanner(ITournament tournament)
     {
         var (schedule, own) = (tournament.RoundSchedule, tournament.LocalPlayer);
         if (TournamentListPredicates.IsClaimableEvent(tournament))
             return Texts.TournamentCompleteRewardsReceivedContext;
         if (tournament.ReasonJoinForbidden != 0)
             return Named(Texts.TournamentEntryForbidden, tournament.ReasonJoinForbidden);
-        if (tournament.IsAllianceParticipation && AllianceManager.Instance.GetLocalAllianceProfileId() == 0)
+        if (LacksAlliance(tournament))
             return Texts.EventNotPartAlliance;
         if (schedule?.IsUpcoming() == true)
             return Texts.EventStartingSoon;
@@ -212,16 +210,16 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         if (tournament.IsMilestoneProgression)
             return With(Texts.TournamentsPointsToNextRewardContext, "accent", tournament.PointsRemainingToCompleteAllMilestones);
         return own is not { Position: > 0, ScoreDouble: > 0 } ? Texts.TournamentCompleteNotYetRankContext
-            : tournament.GetRankTier(own.Position) == null ? Texts.TournamentCompleteEarnPointsContext : null;
+            : tournament.GetRankTier(own.Position) == null ? Texts.TournamentCompleteEarnPointsContext : Named(Texts.EventSubtitleLocale, tournament.ConfigId);
     }
 
-    /// <summary>Claims, or lets the player in for the price.</summary>
+    /// <summary>Claims, lets the player in for the price, or leads to the alliances without which he can't take part.</summary>
     void ShowButton(ITournament tournament)
     {
         var (canClaim, canJoin) = (TournamentListPredicates.IsClaimableEvent(tournament), CanJoin(tournament));
-        _detailAnimator.SetBoolSafe(HasButton, canClaim || canJoin);
+        _detailAnimator.SetBoolSafe(HasButton, canClaim || canJoin || LacksAlliance(tournament));
         _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(canClaim ? ((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim) : JoinCategory, tournament.EventId);
-        _actionButton.OverrideTextContext(canClaim ? Texts.EventCollectLocale : _joinButtonText);
+        _actionButton.OverrideTextContext(canClaim ? Texts.EventCollectLocale : canJoin ? _joinButtonText : _allianceButtonText);
         var price = canJoin && !canClaim ? tournament.Cost.FirstOrDefault() : null;
         _actionButton.OverrideLayout(price != null ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         if (price != null)
@@ -229,8 +227,10 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         m_context.ResourceList = price?.Owned is { } owned ? new GenericHudResourcesData(new List<ResourceData> { owned }, PlayerResourcesManager.Instance.GetMainHardCurrency() is { } hard && hard.ID != owned.ID ? hard : null) : new GenericHudResourcesData();
     }
 
-    static bool CanJoin(ITournament tournament) =>
-        tournament.RoundSchedule?.IsOpen() == true && !(tournament.IsAllianceParticipation && AllianceManager.Instance.GetLocalAllianceProfileId() == 0);
+    static bool CanJoin(ITournament tournament) => tournament.RoundSchedule?.IsOpen() == true && !LacksAlliance(tournament);
+
+    static bool LacksAlliance(ITournament tournament) =>
+        tournament.IsAllianceParticipation && tournament.RoundSchedule?.IsCompleted() == false && AllianceManager.Instance.GetLocalAllianceProfileId() == 0;
 
     /// <summary>From the lowest to the highest.</summary>
     void ShowSteps(ITournament tournament)
@@ -251,6 +251,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         }
 
         _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
+        _detailAnimator.SetBoolSafe(HasRanks, tournament.TopRanks.Count > 0);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
     }
@@ -264,6 +265,8 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             return;
         if (TournamentListPredicates.IsClaimableEvent(tournament))
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
+        else if (LacksAlliance(tournament))
+            AllianceManager.Instance.OnClickAlliance();
         else if (CanJoin(tournament) && CostHelperUtility.EvaluateCosts([.. tournament.Cost], true, JoinTournament, null, true, false))
             JoinTournament();
     }

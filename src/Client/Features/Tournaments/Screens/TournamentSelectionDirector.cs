@@ -52,6 +52,10 @@ public class TournamentSelectionDirector : ShopListDirector
         if (!groups.Any(group => group.Id == selectedGroup))
             selectedGroup = TournamentSelectionSectionViewControllerContext.NoGroup;
 
+        // Without one there is more to see among all.
+        if (selectedGroup == TournamentSelectionSectionViewControllerContext.NoGroup)
+            tournamentViewType = TournamentViewType.TournamentGroup;
+
         var shop = SceneManager.GetSharedContext<ShopSectionContext>(sectionID)!;
         shop.SelectedTabIndex = (int)selectedTab;
         return TournamentSelectionSectionViewControllerContext.GenerateContext(tournamentViewType, groups, shop, selectedGroup, false, TournamentSelectionSectionViewControllerContext.NoGroup);

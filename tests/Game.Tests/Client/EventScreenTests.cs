@@ -1,0 +1,79 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Events as a player meets them: on their screen, by clicks.</summary>
+[Collection("one client")]
+public sealed class EventScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>He waits for it on the screen, pays, and is on the list with his first points. What he wins is asked for once.</summary>
+    [Fact]
+    public void ARaceOpensIsJoinedAndPays()
+    {
+        _bench.Control("event kolms_wager begin 60 400");
+        Open(SectionID.Tournament_Group_Selection, "Kolm’s Wager");
+        Assert.DoesNotContain("TAKE PART", _bench.Texts);
+        _bench.Frame = 0.25f;
+        _bench.StepUntil(() => _bench.Texts.Contains("TAKE PART"), 120);
+
+        _bench.ClickText("TAKE PART");
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() => _bench.Shows("about/go"));
+        _bench.Click("about/go");
+        _bench.StepUntil(() => Known("kolms_wager").RoundSchedule!.IsJoined());
+        Assert.Equal(1, _bench.Asked("event/register"));
+
+        _bench.Control("event kolms_wager points 90000");
+        _bench.StepUntil(() => _bench.TextOf("now/place") == "PLACE 1");
+        _bench.StepUntil(() => Known("kolms_wager").IsRewardClaimable, 600);
+        _bench.StepUntil(() => _bench.Shows("about/go") && _bench.TextOf("about/go") == "COLLECT");
+        _bench.Click("about/go");
+        _bench.StepUntil(() => _bench.Asked("event/claim_reward") > 0);
+        _bench.Pass(5);
+        Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), Known("kolms_wager").IsRewardClaimable));
+    }
+
+    /// <summary>The lower row pays whoever has the sparks; the upper one wants the warrant, and then pays for all that was reached before.</summary>
+    [Fact]
+    public void ASeasonPaysOnBothSidesOfTheWay()
+    {
+        _bench.Control("event season_lamps begin 0 90000");
+        _bench.Control("event season_lamps_premium begin 0 90000");
+        Open(SectionID.BattlePass_Main, null);
+        _bench.Control("event season_lamps points 160");
+        _bench.Control("event season_lamps_premium points 160");
+        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        _bench.StepUntil(() => season.GetClaimableRewardsCount() == 2);
+        Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeLockedPremium, StateOf(season, 0));
+        Assert.Equal(BattleRewardContainerWidget.State.LockedFreeLockedPremiumNoPass, StateOf(season, 2));
+
+        _bench.Control("give resource 453 1");
+        _bench.StepUntil(season.HasPremiumBattlePass);
+        Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
+    }
+
+    private static BattleRewardContainerWidget.State StateOf(BattlePassEvents season, int step) => BattleRewardContainerWidget.StateOf(new BattlePassSectionContext(season).RewardContexts[step]);
+
+    private static ITournament Known(string key) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.Single(known => known.ConfigId == key) : throw new InvalidOperationException(key);
+
+    private void Open(SectionID section, string? words)
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => TournamentManager.Instance.HasActiveBattlePasses() && TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        Hub.SectionManager.TriggerSectionChange(section, null);
+        _bench.Await(section);
+        if (words != null)
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+    }
+}
