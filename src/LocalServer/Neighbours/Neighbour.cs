@@ -16,6 +16,8 @@ namespace Orvex.LocalServer.Neighbours;
 internal sealed record Neighbour(
     string Name, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
 {
+    public static readonly string[] Manners = ["warm", "dry", "brisk", "keen"];
+
     private const int HighestLevel = 50;
     private const double FightsADay = 9;
 

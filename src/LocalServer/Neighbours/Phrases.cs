@@ -30,7 +30,18 @@ internal sealed partial class Phrases
             return new Moment(file.Text(moment, "name"), Words((string?)moment.Attribute("words") ?? ""), file.Read(moment, "asks", (bool?)false), [.. moment.Elements("line").Select(line =>
             {
                 file.Allow(line, "manner", "speaks", "text");
-                return new Line((string?)line.Attribute("manner") ?? "", (string?)line.Attribute("speaks") ?? "", file.Text(line, "text"));
+                var read = new Line((string?)line.Attribute("manner") ?? "", (string?)line.Attribute("speaks") ?? "", file.Text(line, "text"));
+                if (read.Manner != "" && !Neighbour.Manners.Contains(read.Manner))
+                {
+                    file.Fault(line, $"Nobody talks \"{read.Manner}\", only {string.Join(", ", Neighbour.Manners)}.");
+                }
+
+                foreach (Match place in Place().Matches(read.Text))
+                {
+                    file.Fault(line, $"Nothing stands for {place.Value}.");
+                }
+
+                return read;
             })]);
         })];
         _questions = Words(file.Text(file.Root, "questions"));
@@ -70,6 +81,10 @@ internal sealed partial class Phrases
 
     [GeneratedRegex(@"[\p{L}\p{M}]+")]
     private static partial Regex Word();
+
+    /// <summary>What looks like a place for a word, but isn't one that <see cref="SmallTalk.Say"/> fills.</summary>
+    [GeneratedRegex(@"\{(?!(name|star|level|alliance)\})[^}]*\}?")]
+    private static partial Regex Place();
 
     private sealed record Line(string Manner, string Speaks, string Text);
 
