@@ -79,6 +79,21 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.DoesNotContain("You are no longer in Amber Company", _bench.Texts);
     }
 
+    /// <summary>The server has let him in, and nothing that he could press would bring him there.</summary>
+    [Fact]
+    public void WhoseAnswerCantBeReadIsAMemberAllTheSame()
+    {
+        _bench.ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        _bench.Control("flip /join_alliance 4 1 bare");
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Click("box/answers");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+    }
+
     [Fact]
     public void WhatARankAllowsIsSeenAtOnce()
     {

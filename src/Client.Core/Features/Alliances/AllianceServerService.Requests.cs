@@ -17,7 +17,7 @@ public partial class AllianceServerService
     {
         var request = new AllianceServerRequest { Language = Language, AllianceName = profile.Name };
         request.SetParams(profile);
-        Ask(GameServerEndpoints.CREATE_ALLIANCE, SyncLevel.Regular, request, Then(callbacks, reply =>
+        Ask(GameServerEndpoints.CREATE_ALLIANCE, SyncLevel.Regular, request, ThenPerhapsIn(callbacks, reply =>
         {
             if (reply.Alliance == null)
                 callbacks?.OnError?.Invoke(null);
@@ -44,7 +44,7 @@ public partial class AllianceServerService
 
     /// <param name="isInvite">It has asked the player.</param>
     public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks, bool isInvite) =>
-        Ask(GameServerEndpoints.JOIN_ALLIANCE, SyncLevel.Regular, new AllianceServerRequest { AllianceId = profile.Id }, Then(callbacks, reply =>
+        Ask(GameServerEndpoints.JOIN_ALLIANCE, SyncLevel.Regular, new AllianceServerRequest { AllianceId = profile.Id }, ThenPerhapsIn(callbacks, reply =>
         {
             if (isInvite)
                 _eventContainer.AddInviteAccepted(profile.Id);
@@ -162,6 +162,7 @@ public partial class AllianceServerService
     /// <summary>The player is in. Everybody else hears of it once his alliance and its members are known.</summary>
     void Join(Alliance? alliance, long id, CallbackContainer<AllianceProfile>? callbacks)
     {
+        _mayBeIn = false;
         RemoveAllInvites();
         var profile = GetAllianceProfile(id);
         Take(alliance, profile);
@@ -192,6 +193,13 @@ public partial class AllianceServerService
 
     /// <summary>Errors go on to the caller.</summary>
     static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);
+
+    /// <summary>Only a refusal says for sure that the player isn't in.</summary>
+    CallbackContainer<AllianceReply> ThenPerhapsIn(CallbackContainer<AllianceProfile>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, error =>
+    {
+        _mayBeIn |= error?.Type != GSError.ErrorType.SERVER;
+        callbacks?.OnError?.Invoke(error);
+    }, callbacks?.OnRetry);
 
     [DataContract]
     struct ChangeDiplomacyRequest

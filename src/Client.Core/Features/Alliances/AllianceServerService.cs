@@ -31,6 +31,9 @@ public partial class AllianceServerService : GSService
     bool _hasSyncStarted;
     bool _isSyncPaused;
 
+    /// <summary>The answer to founding or joining could not be read. The player's own page, which comes with the next sync, tells what came of it.</summary>
+    bool _mayBeIn;
+
     public AllianceServerService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
 
     /// <summary>What lies in the bank. Null before it has come.</summary>
@@ -113,7 +116,7 @@ public partial class AllianceServerService : GSService
     {
         base.Reset(ctx);
         StopSync();
-        (_localAllianceProfileId, _isSyncPaused, _isFetchingJobs) = (0, false, false);
+        (_localAllianceProfileId, _isSyncPaused, _isFetchingJobs, _mayBeIn) = (0, false, false, false);
         _dataContainer.Reset();
         _eventContainer.Clear();
         ForgetRequests();
@@ -125,6 +128,8 @@ public partial class AllianceServerService : GSService
         if (!_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 
+        if (_mayBeIn && _localAllianceProfileId == 0 && UserProfileService?.GetLocalUserProfile() is { HasAlliance: true } player)
+            Join(null, player.AllianceId, null);
         ProcessInvites();
         FetchRequestedProfiles();
         TryGetLocalAllianceProfile(out var profile);

@@ -100,6 +100,16 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     };
 
     /// <param name="editing">It stands already.</param>
+    /// <summary>Without a clear answer nobody knows whether it was done: the game says that it has to catch up, and then shows it.</summary>
+    /// <param name="explain">Says what a refusal means.</param>
+    public static void ShowFailure(GSError? error, Action explain)
+    {
+        if (error is null or { Type: GSError.ErrorType.SERVER })
+            explain();
+        else if (GsErrorHandler.CanShow())
+            Hub.ErrorDialogMan.AddError(error);
+    }
+
     public void ShowAllianceCreationFailedPopup(int errorCode, bool editing) => ShowMessagePopup(Texts.ErrorTitleLocale, errorCode switch
     {
         1 or 2 or 3 => new LocaleTextContext(Texts.AllianceFieldValidationErrorContext) { IdentifierParameters = [errorCode] },

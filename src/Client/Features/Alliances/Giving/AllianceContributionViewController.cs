@@ -157,11 +157,11 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     {
         ScreenManager.BlockingSpinner.LoadAndShow();
         SemaphoreManager.Instance.RaiseSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, NoTimeout);
-        AllianceManager.Instance.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static _ =>
+        AllianceManager.Instance.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static error =>
         {
             EndContribution();
             var texts = AllianceManager.Instance.Texts;
-            AllianceManager.Instance.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null);
+            AllianceManager.ShowFailure(error, () => AllianceManager.Instance.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null));
         }, CallbackErrorHandling.Ignore));
     }
 

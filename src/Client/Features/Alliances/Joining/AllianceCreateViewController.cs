@@ -163,7 +163,7 @@ public class AllianceCreateViewController : AlliancePage
         var callbacks = new CallbackContainer<AllianceProfile>(OnCreateAllianceSuccess, error =>
         {
             EndRequest();
-            Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing);
+            AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing));
         }, CallbackErrorHandling.HandleError);
         if (isEditing)
         {

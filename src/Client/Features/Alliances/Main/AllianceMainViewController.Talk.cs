@@ -56,7 +56,7 @@ public partial class AllianceMainViewController
                 _untakenAnnouncement = null;
                 if (IsSelfAlliance)
                     ShowAnnouncement();
-            }, static error => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: true)));
+            }, static error => AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: true))));
         }
     });
 
