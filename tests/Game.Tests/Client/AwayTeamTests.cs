@@ -67,9 +67,9 @@ public sealed class AwayTeamTests : IDisposable
     }
 
     [Theory]
-    [InlineData("success", "It worked")]
-    [InlineData("fail", "It didn’t work out")]
-    public void ATeamThatIsAwayWhileTheGameIsClosedIsHeardLater(string outcome, string words)
+    [InlineData("success", "It worked", "COLLECT")]
+    [InlineData("fail", "It didn’t work out", "CLOSE")]
+    public void ATeamThatIsAwayWhileTheGameIsClosedIsHeardLater(string outcome, string words, string answer)
     {
         GetReady();
         OpenTasks();
@@ -87,7 +87,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.AwayTeamsRewardScreen);
         _bench.Pass(2);
         Assert.Contains(words, _bench.Texts);
-        _bench.ClickText("COLLECT");
+        _bench.ClickText(answer);
         _bench.Await(SectionID.Missions_AwayTeamsList);
         Assert.Null(Teams.GetAssignment(task));
         Assert.DoesNotContain(Hub.App.Services.GetService<InventoryService>().GetAvailableOfficers(), static officer => officer.IsAssignedToAwayTeam);

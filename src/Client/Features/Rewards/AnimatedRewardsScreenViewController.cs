@@ -25,7 +25,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     {
         base.OnDidBindCanvasContext();
         if (_collectButton != null)
-            _collectButton.OverrideTextContext(null!);
+            _collectButton.OverrideTextContext(m_context.FetchStatus == DataStatus.Done && Rewards.Count == 0 ? _closeText : null!);
 
         var team = (m_context.ClaimData as AwayAssignmentInstance)?.AssignedOfficersIds;
         for (var place = 0; place < _assignedOfficers.Length; place++)
