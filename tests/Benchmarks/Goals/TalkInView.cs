@@ -7,7 +7,10 @@ using Vantro.Client.Sections;
 
 namespace Orvex.Benchmarks.Goals;
 
-/// <summary>Ten lines a second, seen from the station, where the last one stands in a corner, and in the open chat.</summary>
+/// <summary>
+/// Ten lines a second, seen from the station, where the last one stands in a corner, and in the open chat. In silence there is
+/// nothing to draw in the chat, so that its frames are only told.
+/// </summary>
 public sealed class TalkInView : IGoals
 {
     const int Frames = 150;
@@ -31,7 +34,8 @@ public sealed class TalkInView : IGoals
 
             yield return new($"Processor time of a drawn frame {name}, in silence", calm.Min(), "ms");
             yield return new("... while ten lines a second are said", busy.Min(), "ms");
-            yield return new("... and how much more that is", busy.Min() / calm.Min(), "times", 1.1);
+            if (place == SectionID.Starbase_Exterior)
+                yield return new("... and how much more that is", busy.Min() / calm.Min(), "times", 1.1);
         }
     }
 
