@@ -81,8 +81,12 @@ public sealed partial class EventModel
         if (!IsClaimable)
             return false;
         IsRewardClaimable = false;
-        if (Category == EventCategories.Dailygoals)
+        if (Category == EventCategories.Dailygoals || IsAchievement)
+        {
             EntryData.LastClaimedRewardIndex = 0;
+            UpdateScores();
+        }
+
         return true;
     }
 

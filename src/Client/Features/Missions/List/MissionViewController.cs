@@ -92,7 +92,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
             _ => Tabs.Missions
         }));
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
-        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily));
+        _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily or MissionListView.Achievements));
         _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && MissionManager.Instance.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
     }

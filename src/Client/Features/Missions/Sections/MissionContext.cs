@@ -19,6 +19,8 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTitle, ITitle, IRewardContainer, ITabBar, IDisposable
 {
+    public const long NoAchievement = -1;
+
     SelectableListData<IMission> _missionContainer;
     MissionsSectionMeta? _sectionMeta;
     bool _isPreparingData;
@@ -98,6 +100,12 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
 
     /// <summary>What the tab of the away teams shows; null while none of the lists is open.</summary>
     public AssignmentListDataContext? AssignmentListDataContext { get; set; }
+
+    /// <summary>The one whose achievements are shown, by its event; <see cref="NoAchievement"/> while all are.</summary>
+    public long SelectedAchievementCategory { get; set; } = NoAchievement;
+
+    /// <summary>One that has to be in sight.</summary>
+    public long SelectedAchievementOnToast { get; set; } = NoAchievement;
 
     /// <summary>The first one of this round of daily goals.</summary>
     public IMission? DailyMilestone { get; private set; }

@@ -1,0 +1,89 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Achievements;
+
+/// <summary>The categories of achievements, or those of one of them below what the category itself pays.</summary>
+public class AchievementSelectionViewController : ViewController<MissionContext>, IDataContextProvider
+{
+    const float Middle = 0.5f;
+
+    static readonly int _isCategoryOpenParameter = NameHash.Of("IsCategoryOpen");
+
+    [Stored] BaseListContainer _categories = null!;
+    [Stored] BaseListContainer _achievements = null!;
+    [Stored] BaseListContainer _milestones = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _description = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, Flags.LOADING | Flags.VIEW | Flags.ACHIEVEMENTS_LIST | Flags.ACHIEVEMENT_CATEGORIES_LIST);
+        TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;
+        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        RefreshListData();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        TournamentStaticEvents.TournamentCategoriesFetchedEvent -= OnTournamentCategoriesFetched;
+        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
+        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        _categories.ClearContents();
+        _achievements.ClearContents();
+        _milestones.ClearContents();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void OnContextReactiveEventCallback(int flags) => RefreshListData();
+    void OnClaimed(long eventId) => RefreshListData();
+
+    void OnTournamentCategoriesFetched(EventCategoriesMask categories)
+    {
+        if (categories.Contains(EventCategories.FieldTraining) || categories.Contains(EventCategories.FtCategory))
+            RefreshListData();
+    }
+
+    void OnScoreChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(static tournament => tournament.IsAchievement || tournament.Category == EventCategories.FtCategory))
+            RefreshListData();
+    }
+
+    void RefreshListData()
+    {
+        if (m_context.CurrentListView != MissionListView.Achievements || m_context.IsPreparingData || !TournamentManager.Instance.TryGetTournamentGroups(EventCategories.FtCategory, out var groups))
+            return;
+
+        var categories = groups.OfType<FieldTrainingCategory>().ToList();
+        var open = categories.Find(category => category.EventModel?.EventId == m_context.SelectedAchievementCategory);
+        _animator.SetBoolSafe(_isCategoryOpenParameter, open != null);
+        if (open == null)
+        {
+            _categories.ClearAndGenerateContents(this, categories.Order(Comparer<FieldTrainingCategory>.Create(SortingPredicates.SortByBucketClaimedAndOrder)).ToList());
+            return;
+        }
+
+        _title.SetIdentifierParams(open.TransId);
+        _description.SetIdentifierParams(open.TransId);
+        _milestones.ClearAndGenerateContents(this, open.EventModel!.Objectives.ToList());
+        var achievements = open.Achievements.OrderBy(static achievement => achievement.Priority).ToList();
+        _achievements.ClearAndGenerateContents(this, achievements);
+        if (m_context.SelectedAchievementOnToast != MissionContext.NoAchievement && achievements.FindIndex(achievement => achievement.EventId == m_context.SelectedAchievementOnToast) is >= 0 and var wanted)
+            _achievements.TryScrollToIndex(wanted, Middle, Middle, 0, null);
+    }
+}

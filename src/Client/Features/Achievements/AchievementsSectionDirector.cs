@@ -1,0 +1,28 @@
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tournaments;
+
+namespace Vantro.Orvex.Achievements;
+
+/// <summary>Leads to all categories of achievements, or to one of them. Both are a tab of the missions.</summary>
+public class AchievementsSectionDirector : MissionsSectionDirector
+{
+    [Stored] bool _isAboutOneCategory;
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var args = storage.LastTriggerArgs as SceneArgs;
+        if (base.InitializeLocalContext(storage) is not MissionContext context)
+            return null;
+
+        // Who comes back to a category finds the one that he left.
+        if (!_isAboutOneCategory)
+            context.SelectedAchievementCategory = MissionContext.NoAchievement;
+        else if (args?[TournamentSelectionSceneArguments.Key] is TournamentSelectionSceneArguments category)
+            context.SelectedAchievementCategory = category.GroupId;
+        context.SelectedAchievementOnToast = args?[TournamentSelectionSceneArguments.EventKey] is TournamentSelectionSceneArguments achievement ? achievement.GroupId : MissionContext.NoAchievement;
+        return context;
+    }
+}
