@@ -163,7 +163,19 @@ public partial class TournamentManager : IClaimableOwner
     }
 
     /// <summary>What a claim brings now: the prize for the player's place, or those for all milestones that he has reached and not claimed.</summary>
-    public static List<InventoryItem> GetClaimedRewards(ITournament tournament) => [.. GetClaimedTiers(tournament).SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? [])];
+    public static List<InventoryItem> GetClaimedRewards(ITournament tournament)
+    {
+        List<InventoryItem> all = [];
+        foreach (var item in GetClaimedTiers(tournament).SelectMany(static tier => tier.GetRewards(RewardTypes.All) ?? []))
+        {
+            if (all.Find(item.IsMergeableForSummaryScreen) is { } same)
+                same.FlattenIntoItem(item);
+            else
+                all.Add(item.Clone());
+        }
+
+        return all;
+    }
 
     static IEnumerable<ITournamentTier> GetClaimedTiers(ITournament tournament)
     {

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -87,7 +88,7 @@ public class ToastTournamentObserver : ToastObserver
                 case EventCategories.Values.FieldTraining when ShouldShowAchievementsToast(tournament, out var goal):
                     EnqueueToast(new Toast(ToastState.Achievement, TournamentToast.NameOf(tournament), _localeSettings.AchievementIconId, OpenAchievement, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
                     {
-                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [(long)tournament.LocalPlayer!.ScoreDouble, (long)goal] }
+                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(tournament.LocalPlayer!.ScoreDouble), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
                     });
                     break;
             }
@@ -139,7 +140,7 @@ public class ToastTournamentObserver : ToastObserver
             _lastTreasuryProgress = now;
             EnqueueToast(new Toast(ToastState.TreasuryProgress, _localeSettings.TreasuryTitleContext, _localeSettings.TreasuryIconId, OpenTreasury, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
             {
-                SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [(long)score, (long)goal] }
+                SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(score), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
             });
         }
     }
@@ -152,7 +153,14 @@ public class ToastTournamentObserver : ToastObserver
 
     void OnTreasuryStateChanged(TreasuryEventState state) => _isKeyMissing = state == TreasuryEventState.PlayerRequiresKey;
 
-    static void OpenEvent(Toast toast) => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
+    static void OpenEvent(Toast toast)
+    {
+        if (toast is TournamentToast { IsOfSeveral: true })
+            Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, null);
+        else
+            TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
+    }
+
     static void OpenAchievement(Toast toast) => TournamentManager.Instance.GoToAchievementCategory(((ITournament)toast.Data!).EventId);
     static void OpenTreasury(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
 }

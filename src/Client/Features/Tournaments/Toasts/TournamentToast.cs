@@ -15,6 +15,7 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
 {
     readonly List<(ITournament Event, double Gain)> _gains = [];
 
+    public bool IsOfSeveral => _gains.Count > 1;
     bool TellsPoints => _gains.Count > 0;
 
     /// <param name="text">Gets the name of the event.</param>
@@ -50,15 +51,15 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
         var (title, detail) = (TextLocaleTextContext!, SecondaryTextLocaleTextContext!);
         if (_gains is [var (only, points)])
         {
-            (title.Identifier, title.TextParameters) = (texts.TournamentPointsContext.Identifier, [NameOf(only), (long)points]);
+            (title.Identifier, title.TextParameters) = (texts.TournamentPointsContext.Identifier, [NameOf(only), LocaleUtilities.LocalizeNumberNoZeroes(points)]);
             var place = only.IsRankProgression && only.LocalPlayer is { Position: > 0 } own ? own.Position : 0;
             detail.ValueCopy(place > 0 ? texts.TournamentPlaceContext : texts.TournamentTotalContext);
-            detail.TextParameters = [(long)(only.LocalPlayer?.ScoreDouble ?? 0), place];
+            detail.TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(only.LocalPlayer?.ScoreDouble ?? 0), LocaleUtilities.LocalizeNumber(place)];
             return;
         }
 
         (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
         detail.ValueCopy(texts.TournamentListContext);
-        detail.TextParameters = [string.Join("   ", _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumber((long)one.Gain)}"))];
+        detail.TextParameters = [string.Join("   ", _gains.Select(static one => $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}"))];
     }
 }
