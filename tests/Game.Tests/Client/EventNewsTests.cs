@@ -43,8 +43,9 @@ public sealed class EventNewsTests : IDisposable
         Assert.Equal(1, Told("Clear the Lanes: a prize is yours"));
         Assert.Contains("Clear the Lanes", _bench.TextOf(Sign), StringComparison.Ordinal);
 
-        // By the sign and by the key at once.
-        var (before, asked) = (Purse, _bench.Asked("claim_reward/"));
+        // By the sign and by the key at once, and the first answer never comes.
+        _bench.Control("lose claim_reward");
+        var before = Purse;
         var prize = hunt.Tiers.Where(static tier => tier.CurrentState == TournamentTierState.ReadyToCollect).SelectMany(static tier => tier.GetRewards(RewardTypes.All)!)
             .Where(static item => item.ID == Ironvar).Sum(static item => item.Amount);
         Assert.True(prize > 0);
@@ -52,9 +53,11 @@ public sealed class EventNewsTests : IDisposable
         ShortcutsManager.Instance.OnEventsAction();
         _bench.Await(SectionID.RewardScreen);
         _bench.StepUntil(() => Purse > before);
+        _bench.Control("heal claim_reward");
+        _bench.StepUntil(() => !hunt.IsRewardClaimable);
         _bench.Pass(5);
-        Assert.Equal((before + prize, asked + 1), (Purse, _bench.Asked("claim_reward/")));
-        Assert.False(hunt.IsRewardClaimable);
+        Assert.Equal(before + prize, Purse);
+        Assert.False(_bench.Shows("MessageBoxViewController"));
     }
 
     /// <summary>What ended while he slept is in his sight when he comes back, and he takes it from there.</summary>
@@ -85,6 +88,27 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 3);
         TournamentManager.Instance.JoinTournament(Find("lamp_race")!, new(static _ => { }, error => Assert.Fail($"{error}")));
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 2);
+    }
+
+    /// <summary>Both tracks of a season are one, and what belongs together shares a card.</summary>
+    [Fact]
+    public void WhatBelongsTogetherIsFoundTogether()
+    {
+        foreach (var key in (string[])["builders_station", "builders_lab", "builders_crew"])
+            _bench.Control($"event {key} begin 0 86400");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("builders_crew") != null && TournamentManager.Instance.HasActiveBattlePasses());
+        Assert.True(TournamentManager.Instance.TryGetTournamentGroups([EventCategories.Standard, EventCategories.BattlePassSeason], out var groups));
+        TournamentManager.Instance.SortTournamentGroups(groups);
+        Assert.Equal(3, groups.Single(static group => !TournamentManager.IsSyntheticGroup(group.Id)).Tournaments.Count);
+        Assert.Equal(groups.Count, groups.Select(static group => group.Id).Distinct().Count());
+
+        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        Assert.Same(season, TournamentManager.Instance.GetBattlePassByEventId(season.PremiumEvent!.Id));
+        Assert.Equal((false, 0), (season.HasPremiumBattlePass(), season.GetClaimableRewardsCount()));
+        _bench.Control($"event {season.FreeEvent!.ConfigId} points {season.FreeTierRewardsList[1].Tier!.HighScore}");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.BattlePass) == 2);
+        Assert.Equal(2, season.GetClaimableRewardsCount());
     }
 
     private static EventModel? Find(string key) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events)
