@@ -1,4 +1,5 @@
 using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -13,10 +14,15 @@ namespace Vantro.Orvex.Promotions;
 /// <summary>What the shop and the events have for the player now, and how his treasury stands, while he is at home or on the map.</summary>
 public class PromotionHudViewController : ViewController<PromotionHudViewControllerContext>, IDataContextProvider
 {
+    static readonly int State = NameHash.Of("State");
+
     [Stored] PromotionElementWidget _salePromotion = null!;
     [Stored] PromotionElementWidget _freeChest = null!;
     [Stored] PromotionElementWidget _eventPromotion = null!;
     [Stored] Button _treasuryButton = null!;
+
+    /// <summary>It shines when something can be done there.</summary>
+    [Stored] Animator _treasuryAnimator = null!;
     [Stored] TimerWidget _treasuryTimerWidget = null!;
 
     protected override void OnCreated()
@@ -61,6 +67,7 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
         var isShown = state is TreasuryEventState.FillingTreasuryInProgress or TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim
             && Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.TreasuryModuleId) > 0;
         _treasuryButton.SceneObject.SetActive(isShown);
+        _treasuryAnimator.SetIntegerSafe(State, (int)state);
         if (!isShown || !treasury.TryGetExpiryTimeForCurrentState(out var timer))
             return;
         _treasuryTimerWidget.BindDataContext(this, timer);

@@ -127,7 +127,7 @@ public class ToastTournamentObserver : ToastObserver
     void TellTreasury(ITournament tournament)
     {
         var (now, score) = (DateTimeUtils.UtcNow, tournament.LocalPlayer?.ScoreDouble ?? 0);
-        var goal = Math.Max(tournament.ProgressToNextMilestone.MaxValue, score);
+        var goal = Math.Max(tournament.HighestRewardHighScorePosition, score);
         if (score >= goal)
         {
             if (tournament.Category != EventCategories.TreasuryProgress || NextTreasuryReminder > now)
