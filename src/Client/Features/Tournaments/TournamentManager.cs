@@ -4,6 +4,7 @@ using OrvexLib.Videos.Events;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -68,7 +69,9 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += BattlePassTournamentCategoriesFetchedEventHandler;
     }
 
-    /// <summary>Who takes his first steps has enough to look at.</summary>
+    /// <summary>Who takes his very first steps has enough to look at. Later lessons go on for days, beside all the rest.</summary>
+    static bool IsNewcomer => TutorialManager.IsActive && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: > 1 };
+
     void OnGameSessionStarted()
     {
         if (Service == null)
@@ -78,7 +81,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
             return;
         }
 
-        if (TutorialManager.IsActive)
+        if (IsNewcomer)
         {
             TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         }
