@@ -21,7 +21,6 @@ public class ToastTournamentObserver : ToastObserver
 {
     const string Kind = "Event";
     const string TreasuryReminderTimeKey = "TreasuryReminderTime";
-    const double ToleranceAchievementProgress = 0.1;
 
     static readonly TimeSpan _betweenTreasuryProgress = TimeSpan.FromMinutes(2);
     static readonly TimeSpan _betweenTreasuryReminders = TimeSpan.FromHours(22);
@@ -88,7 +87,7 @@ public class ToastTournamentObserver : ToastObserver
                 case EventCategories.Values.FieldTraining when ShouldShowAchievementsToast(tournament, out var goal):
                     EnqueueToast(new Toast(ToastState.Achievement, TournamentToast.NameOf(tournament), _localeSettings.AchievementIconId, OpenAchievement, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
                     {
-                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(tournament.LocalPlayer!.ScoreDouble), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
+                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(Math.Min(tournament.LocalPlayer!.ScoreDouble, goal)), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
                     });
                     break;
             }
@@ -113,15 +112,16 @@ public class ToastTournamentObserver : ToastObserver
             EnqueueToast(TournamentToast.Create(tournament, isOver ? _localeSettings.TournamentWonContext : _localeSettings.TournamentPrizeContext, _localeSettings, OpenEvent));
     }
 
-    /// <summary>Half of it, and all of it.</summary>
+    /// <summary>Half of it, and all of it, by however much a deed has gone past that.</summary>
     static bool ShouldShowAchievementsToast(ITournament achievement, out double goal)
     {
-        goal = 0;
-        if (TournamentManager.Instance.GetAchievementsConfig()?.MaxLevel < (UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0) || achievement.LocalPlayer?.ScoreDouble is not { } score)
+        goal = achievement.HighestRewardHighScorePosition;
+        if (TournamentManager.Instance.GetAchievementsConfig()?.MaxLevel < (UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0) || achievement.LocalPlayer is not { } own || goal <= 0)
             return false;
-        goal = Math.Max(achievement.ProgressToNextMilestone.MaxValue, score);
-        var half = Math.Ceiling(goal / 2);
-        return half > 0 && score <= achievement.HighestRewardHighScorePosition && (Math.Abs(score - goal) < ToleranceAchievementProgress || Math.Abs(score - half) < ToleranceAchievementProgress);
+        var (before, now) = (own.ScoreDouble - own.ScoreDelta, own.ScoreDouble);
+        return HasPassed(goal) || HasPassed(Math.Ceiling(goal / 2));
+
+        bool HasPassed(double mark) => before < mark && now >= mark;
     }
 
     void TellTreasury(ITournament tournament)
