@@ -14,12 +14,12 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>Claims what events pay, and shows it. However many ways lead to a prize, it is asked for once.</summary>
-public partial class TournamentManager : IClaimableOwner
+public partial class TournamentManager
 {
     const float SecondsUntilRefetch = 1;
 
-    /// <summary>Their screens come one after the other.</summary>
-    readonly List<GenericRewardContext> _unclaimed = [];
+    /// <summary>By their ids, from the press that asked for a prize to the server's answer.</summary>
+    readonly HashSet<long> _claiming = [];
 
     /// <summary>The server says what has become of it soon.</summary>
     /// <param name="forceRefresh">The player looks at the event.</param>
@@ -44,14 +44,13 @@ public partial class TournamentManager : IClaimableOwner
     /// <summary>Shows all that the player gets, and asks for it meanwhile.</summary>
     public void ClaimRewardsWithPopup(ITournament tournament)
     {
-        if (_unclaimed.Exists(waiting => ReferenceEquals(waiting.ClaimData, tournament)))
+        if (!_claiming.Add(tournament.EventId))
             return;
 
         var (title, description) = Describe(tournament);
         var context = MakeRewards(title, description, Texts.EventCollectLocale, GetClaimedRewards(tournament));
         context.SetSemaphoreIds(((Domain)Domain.Missions).GetCategoryHash(ActionType.Claim), tournament.EventId);
-        context.SetClaimAction(ClaimRewardsCallback, tournament, this, ClaimBehaviour.ClaimOnShow);
-        _unclaimed.Add(context);
+        context.SetClaimAction(ClaimRewardsCallback, tournament, new ShownPrize(this, context), ClaimBehaviour.ClaimOnShow);
         UIManager.Instance.ShowAnimatedRewards(context);
     }
 
@@ -59,20 +58,6 @@ public partial class TournamentManager : IClaimableOwner
     {
         if (data is ITournament tournament)
             ClaimRewards(tournament, callback, true);
-    }
-
-    /// <summary>The screen of the first is there.</summary>
-    public void TriggerClaim()
-    {
-        if (_unclaimed.Count == 0)
-            return;
-
-        var context = _unclaimed[0];
-        _unclaimed.RemoveAt(0);
-        SemaphoreManager.Instance.RaiseSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, -1);
-        context.ClaimAction!(context.ClaimData, new CallbackContainer<long>(_ => Release(SemaphoreManager.Reason.Success), _ => Release(SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
-
-        void Release(SemaphoreManager.Reason reason) => SemaphoreManager.Instance.ClearSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, reason);
     }
 
     public void RefreshTournament(ITournament tournament)
@@ -192,6 +177,22 @@ public partial class TournamentManager : IClaimableOwner
             var current = tournament.GetIndexByScore((long)(own?.ScoreDouble ?? 0));
             for (var i = tournament.Tiers.Count - tournament.LastClaimedRewardIndex - 2; i > current; i--)
                 yield return tournament.Tiers[i];
+        }
+    }
+
+    /// <summary>Several may wait for their screen, and each asks for its own prize.</summary>
+    sealed class ShownPrize(TournamentManager manager, GenericRewardContext context) : IClaimableOwner
+    {
+        public void TriggerClaim()
+        {
+            SemaphoreManager.Instance.RaiseSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, -1);
+            context.ClaimAction!(context.ClaimData, new CallbackContainer<long>(_ => End(SemaphoreManager.Reason.Success), _ => End(SemaphoreManager.Reason.Error), CallbackErrorHandling.HandleError));
+        }
+
+        void End(SemaphoreManager.Reason reason)
+        {
+            manager._claiming.Remove(context.SemaphoreIdentifier);
+            SemaphoreManager.Instance.ClearSemaphore(context.SemaphoreCategory, context.SemaphoreIdentifier, reason);
         }
     }
 }

@@ -50,7 +50,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     {
         base.OnApplicationReload();
         ClearBattlePasses();
-        _unclaimed.Clear();
+        _claiming.Clear();
         (_hasGameSessionFetchStarted, _pipCount) = (false, 0);
         Listen();
     }
