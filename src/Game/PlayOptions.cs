@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
+                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console [--leaks]] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -46,6 +46,9 @@ internal sealed record PlayOptions
 
     /// <summary>Whether both shift keys open the developer console.</summary>
     public bool HasConsole { get; private set; }
+
+    /// <summary>Whether to open and close every screen ten times and to print what has become more, after which the program ends.</summary>
+    public bool FindsLeaks { get; private set; }
 
     /// <summary>Where to save a picture of the window, after which the program ends.</summary>
     public string? ScreenShot { get; private set; }
@@ -92,6 +95,10 @@ internal sealed record PlayOptions
                     options.HasConsole = true;
                     used = 1;
                     break;
+                case ["--leaks", ..]:
+                    options.FindsLeaks = true;
+                    used = 1;
+                    break;
                 case ["--data", var folder, ..]:
                     options.DataFolder = Path.GetFullPath(folder);
                     break;
@@ -129,7 +136,7 @@ internal sealed record PlayOptions
             args = args[used..];
         }
 
-        return options;
+        return options.FindsLeaks && !options.HasConsole ? null : options;
     }
 
     /// <summary>In a source tree the tree's own, so that copies of it never share players; else the user's.</summary>

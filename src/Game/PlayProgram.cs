@@ -38,6 +38,11 @@ internal static class PlayProgram
         using var code = KnownCode.TryStart(options.DataFolder, "game");
         // The server starts while the window opens.
         var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder, tellsStory: options is { Screen: null, Scene: null }) : null);
+        if (options.HasConsole && AppInfo.IsDebugBuild)
+        {
+            LivingObjects.Watch();
+        }
+
         try
         {
             using var claim = new FolderClaim(options.DataFolder);
@@ -114,6 +119,11 @@ internal static class PlayProgram
         else
         {
             Shoot(0);
+        }
+
+        if (options.FindsLeaks && LivingObjects.IsWatched)
+        {
+            LeakSearch.Begin();
         }
 
         if (options.TimesStart)

@@ -2,10 +2,8 @@ using System;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.SlideShow;
 
 namespace Vantro.Game;
 
@@ -16,19 +14,10 @@ internal sealed class ScreenPreview(string name, Action shown)
 {
     private AssetBundleLoadAssetOperation? load;
 
-    public void Begin()
-    {
-        SlideShowDirector.Skip();
-        Loop.Add(FramePhase.Queues, Look);
-    }
+    public void Begin() => AtHome.Await(() => Loop.Add(FramePhase.Queues, Look));
 
     private void Look()
     {
-        if (!Hub.Initialized || Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior || Hub.SectionManager.IsSectionChangeInProgress)
-        {
-            return;
-        }
-
         load ??= Load();
         if (load?.IsDone() == false)
         {

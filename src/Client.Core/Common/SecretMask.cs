@@ -11,6 +11,12 @@ namespace Vantro.Client.Core
         public static string Apply(string text) =>
             text == null ? null : InPath().Replace(InQuery().Replace(InJson().Replace(text, "$1***"), "$1***"), "$1***");
 
+        /// <summary>Whether the value of something with this name is to be kept from texts.</summary>
+        public static bool IsSecret(string name) => WholeName().IsMatch(name);
+
+        [GeneratedRegex("^" + Names + "s?$", RegexOptions.IgnoreCase)]
+        private static partial Regex WholeName();
+
         [GeneratedRegex("(\\\\?\"" + Names + "\\\\?\"\\s*:\\s*)(?:\\\\?\"(?:[^\"\\\\]|\\\\[^\"])*\\\\?\"|[^,}\\s]+)", RegexOptions.IgnoreCase)]
         private static partial Regex InJson();
 

@@ -10,6 +10,8 @@ public abstract class EngineObject
 {
     private static int lastId;
 
+    protected EngineObject() => LivingObjects.Note(this);
+
     /// <summary>Unique in the process and never used again.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastId);
 

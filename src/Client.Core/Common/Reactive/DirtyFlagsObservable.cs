@@ -2,6 +2,7 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
+using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
@@ -50,10 +51,9 @@ public sealed class DirtyFlagsObservable
 
         for (var i = (_listeners?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (_listeners[i].Action != action)
-                continue;
-            _listeners.RemoveAt(i);
-            return;
+            // A widget that was bound but never shown isn't told of its end, so it can't leave by itself.
+            if (_listeners[i].Action == action || _listeners[i].Action.Target is EngineObject { IsDestroyed: true })
+                _listeners.RemoveAt(i);
         }
     }
 

@@ -20,6 +20,12 @@ public abstract class ServerConnection : IDisposable
         set => Context.ProxyWebSockets = value;
     }
 
+    /// <summary>Sees each reply before it is read. Null for nobody.</summary>
+    public IRequestAnalyser? Analyser
+    {
+        set => Context.Internals.ReqDispatch.Analyser = value;
+    }
+
     protected ServerContext Context { get; } = new();
 
     protected IHttpClient HttpClient => _httpClient;

@@ -40,6 +40,9 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     public string SessionId { get; set; }
     public NetworkConfig Config { get; set; }
 
+    /// <summary>Sees each reply before it is read. Null for nobody.</summary>
+    public IRequestAnalyser Analyser { get; set; }
+
     /// <summary>Counts the resets. Replies and repetitions from before the last one are dropped.</summary>
     public int Generation { get; private set; }
 
@@ -154,6 +157,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
             return;
         }
         RequestDispatcherMetrics.OnParsingStarted?.Invoke(job.Response);
+        Analyser?.AnalyseHttpResponseAndRequest(job.Response);
         _inprogressRequests.Remove(job.Request);
         if (job.Response.Error.IsError && !HasServerError(job.Response))
         {

@@ -118,7 +118,7 @@ public class MasterSceneController : Behaviour
     public void HandleDebugButtonsVisibilityChange()
     {
         if (_debugConsoleCanvas != null)
-            _debugConsoleCanvas.SetActive(UserPrefs.GetBool(ShowLowerDebugButtonsKey, false));
+            _debugConsoleCanvas.SetActive(DeveloperTools.AreOn);
     }
 
     static void TrackAppOpen() => AnalyticsPackage.AnalyticsEventApi?.TrackAppOpen("");

@@ -1,5 +1,6 @@
 #nullable disable
 using Vantro.Client.Localization;
+using Vantro.Client.TrafficInspector;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.DataComposition;
@@ -106,14 +107,16 @@ public partial class OrvexApp
         },
         incrementalJsonParsing: true)
     {
-        ProxyWebSockets = ProxyOfWebSockets
+        ProxyWebSockets = ProxyOfWebSockets,
+        Analyser = TrafficLog.Analyse(DataOriginType.Platform)
     };
 
     GameServer ConnectGame(string gameServerUrl, string gatewayServerUrl) => new(
         gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlagsManager.Instance, ErrorReporter,
         incrementalJsonParsing: true, Hub.GsErrorHandler)
     {
-        ProxyWebSockets = ProxyOfWebSockets
+        ProxyWebSockets = ProxyOfWebSockets,
+        Analyser = TrafficLog.Analyse(DataOriginType.GameServer)
     };
 
     /// <summary>Gives the content of both servers its texts: from the store that the login has opened, or else from the platform.</summary>

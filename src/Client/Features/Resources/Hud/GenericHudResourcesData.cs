@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
@@ -14,8 +15,10 @@ public class GenericHudResourcesData
         Any = 1, SoftResourceList = 2, HardResourceList = 4, Amounts = 8, Everything = -1
     }
 
+    /// <summary>Gets the <see cref="ReactiveElements"/> that changed.</summary>
+    public HubEvent<int> OnUpdatedEvent;
+
     ReactiveElements _dirty;
-    Action<int>? _updated;
 
     public GenericHudResourcesData()
     {
@@ -25,9 +28,6 @@ public class GenericHudResourcesData
         (SoftResources, HardResource) = (softResources.ToList(), hardResource);
 
     public GenericHudResourcesData(IList<ResourceData> softResources, ResourceData? hardResource) => UpdateData(softResources, hardResource);
-
-    /// <summary>Gets the <see cref="ReactiveElements"/> that changed. A handler is held once.</summary>
-    public event Action<int> OnUpdatedEvent { add => _updated = _updated - value + value; remove => _updated -= value; }
 
     public List<HudResourceData> SoftResources { get; } = new(3);
 
@@ -62,6 +62,6 @@ public class GenericHudResourcesData
         var changed = _dirty;
         _dirty = 0;
         if (changed != 0)
-            _updated?.Invoke((int)changed);
+            OnUpdatedEvent.Raise((int)changed);
     }
 }

@@ -1,0 +1,33 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+public sealed class InspectorRow : Widget<InspectorLine>
+{
+    const float Step = 22;
+
+    [Stored] RectTransform _words = null!;
+    [Stored] Label _text = null!;
+    [Stored] Label _detail = null!;
+    [Stored] SceneObject _folded = null!;
+    [Stored] SceneObject _unfolded = null!;
+    [Stored] SceneObject _chosen = null!;
+
+    TrafficInspectorPanel Panel => (TrafficInspectorPanel)m_provider;
+
+    public void Press() => Panel.Press(m_context);
+
+    public void Copy() => Panel.Copy(m_context);
+
+    protected override void SetWidgetData()
+    {
+        _words.OffsetMin = _words.OffsetMin with { X = m_context.Depth * Step };
+        _text.Text = m_context.Text;
+        _detail.Text = m_context.Detail;
+        _folded.SetActive(!m_context.IsLeaf && !m_context.IsOpen);
+        _unfolded.SetActive(!m_context.IsLeaf && m_context.IsOpen);
+        _chosen.SetActive(m_context.IsLeaf && m_context.IsOpen);
+    }
+}

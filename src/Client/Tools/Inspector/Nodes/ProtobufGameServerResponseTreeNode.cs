@@ -1,0 +1,12 @@
+using Google.Protobuf.Reflection;
+using Vantro.Client.TrafficInspector;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.TrafficInspector.Protobuf;
+
+public class ProtobufGameServerResponseTreeNode(FieldDescriptor field, ServiceResponse envelope) : ProtobufServiceResponseTreeNode<EntityGroup>(field, envelope)
+{
+    public override LogTreeNode ParseCarrierObject(EntityGroup carrierObject, int index) => carrierObject.Type == EntityGroup.Types.Type.Json
+        ? Json(carrierObject.Group, index)
+        : Message(() => GameServerProtobufParser.ParseGameServerCarrierObject(carrierObject.Type, carrierObject.Group), index);
+}

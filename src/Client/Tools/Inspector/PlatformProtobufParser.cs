@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using Google.Protobuf;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.Platform.Models;
+using Type = Vantro.Platform.Models.EntityGroup.Types.Type;
+
+namespace Vantro.Client.TrafficInspector;
+
+/// <summary>Which message each kind of record of the platform holds.</summary>
+public static class PlatformProtobufParser
+{
+    static readonly Dictionary<Type, MessageParser> Parsers = new()
+    {
+        [Type.StaticTranslations] = TranslationsContainer.Parser,
+        [Type.DynamicTranslations] = TranslationsContainer.Parser,
+        [Type.StoreOffers] = Bundles.Parser,
+        [Type.TournamentBundles] = Bundles.Parser,
+        [Type.EventRanking] = EventRanking.Parser,
+        [Type.EventsModel] = Events.Parser,
+        [Type.LeaderboardRanking] = EventRanking.Parser,
+        [Type.LeaderboardsModel] = Events.Parser,
+        [Type.EventNotification] = Notifications.Parser,
+        [Type.PlayerStats] = PlayerStats.Parser,
+        [Type.GameNews] = GameNewsHolder.Parser,
+        [Type.FileSignedUrls] = FileSignedURLsHolder.Parser,
+        [Type.GameInfo] = ProductInfoHolder.Parser,
+        [Type.PlayerProfiles] = PlatformUserProfileResponse.Parser,
+        [Type.PlayerlifecycleNotification] = Notifications.Parser,
+        [Type.MinigamesList] = MinigameHolder.Parser,
+    };
+
+    /// <summary>Null, and an error in the log, for records that nobody reads.</summary>
+    public static IMessage? ParsePlatformCarrierObject(Type type, ByteString byteString)
+    {
+        if (Parsers.TryGetValue(type, out var parser))
+            return parser.ParseFrom(byteString);
+
+        Debug.LogErrorFormat("No parser found for type: {0}", type);
+        return null;
+    }
+}

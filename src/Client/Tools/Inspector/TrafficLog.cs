@@ -1,0 +1,29 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Tools;
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.TrafficInspector;
+
+/// <summary>The latest replies of both servers, the newest one last. Nothing is kept unless developers may look at it.</summary>
+public static class TrafficLog
+{
+    const int Most = 200;
+
+    static readonly List<LogEntry> Kept = [];
+
+    public static IReadOnlyList<LogEntry> Entries => Kept;
+
+    public static event Action? Changed;
+
+    /// <summary>For a connection that is about to be made. Null when nobody may look at it.</summary>
+    public static IRequestAnalyser? Analyse(DataOriginType origin) => DeveloperTools.AreOn ? new HttpResponseAnalyser(origin) { OnLogEntryCreated = Keep } : null;
+
+    static void Keep(LogEntry entry)
+    {
+        if (Kept.Count == Most)
+            Kept.RemoveAt(0);
+        Kept.Add(entry);
+        Changed?.Invoke();
+    }
+}

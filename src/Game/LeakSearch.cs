@@ -1,0 +1,55 @@
+using System;
+using System.Collections;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Game;
+
+/// <summary>Opens and closes every screen of the game, prints after which of them there are more objects than before, and ends the program.</summary>
+internal static class LeakSearch
+{
+    private const int Times = 10;
+
+    /// <summary>Nobody wants to watch a thousand entrances.</summary>
+    private const float Haste = 10;
+
+    public static void Begin() => AtHome.Await(static () => Routines.Start(null, Run()));
+
+    private static IEnumerator Run()
+    {
+        // Of home, too, some parts come later.
+        yield return 5f;
+        var manager = Hub.AssetBundles.AssetBundleManager;
+        var holder = new SceneObject("screens to open");
+        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(static bundle => bundle.Name == "screens").Assets
+            .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
+        while (!loads.All(static load => load.IsDone()))
+        {
+            yield return null;
+        }
+
+        var screens = loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>().Where(static screen => screen.GetComponent<CanvasController>() != null).ToList();
+        var leaks = 0;
+        using (Activity.Begin("every screen"))
+        {
+            Clock.Scale = Haste;
+            yield return ScreenLeaks.Find(screens, Times, (screen, grown) =>
+            {
+                leaks++;
+                Console.WriteLine($"{screen}: {grown}");
+            });
+        }
+
+        foreach (var (way, objects) in Holders.Find())
+        {
+            Console.WriteLine($"{objects} destroyed objects are held by {way}");
+        }
+
+        Console.WriteLine($"{screens.Count} screens opened and closed {Times} times; {leaks} of them leave something behind.");
+        Loop.Quit();
+    }
+}
