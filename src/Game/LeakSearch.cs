@@ -49,7 +49,7 @@ internal static class LeakSearch
             Console.WriteLine($"{objects} destroyed objects are held by {way}");
         }
 
-        Console.WriteLine($"{screens.Count} screens opened and closed {Times} times; {leaks} of them leave something behind.");
+        Console.WriteLine($"{screens.Count} screens opened and closed {Times} times; those that leave something behind: {leaks}.");
         Loop.Quit();
     }
 }

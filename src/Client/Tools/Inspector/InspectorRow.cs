@@ -17,7 +17,7 @@ public sealed class InspectorRow : Widget<InspectorLine>
 
     TrafficInspectorPanel Panel => (TrafficInspectorPanel)m_provider;
 
-    public void Press() => Panel.Press(m_context);
+    public void Choose() => Panel.Press(m_context);
 
     public void Copy() => Panel.Copy(m_context);
 

@@ -12,6 +12,9 @@ public static class ScreenLeaks
     /// <summary>Seconds of the game after which a screen that neither comes nor goes is left alone.</summary>
     const double Patience = 10;
 
+    /// <summary>Seconds until nothing moves any more that a closed screen has set off.</summary>
+    const float Rest = 2;
+
     /// <summary>A routine. Each screen is opened once before its objects are counted: what is made for good the first time is no leak.</summary>
     /// <param name="screens">Their templates.</param>
     /// <param name="times">How often each is opened between the two counts.</param>
@@ -25,9 +28,11 @@ public static class ScreenLeaks
         foreach (var screen in screens)
         {
             yield return OpenAndClose(screen);
+            yield return Rest;
             comparer.SnapshotA();
             for (var i = 0; i < times; i++)
                 yield return OpenAndClose(screen);
+            yield return Rest;
             comparer.SnapshotB();
             if (comparer.HasChanges)
                 tell(screen.Name, comparer.GetResultsAsText(-1));

@@ -15,9 +15,12 @@ public class StatsGridMetricCapturer : Behaviour
     /// <summary>Nobody counts them.</summary>
     static readonly StatsType[] Unknown =
     [
-        StatsType.AssetBundlesUnloadingCount, StatsType.MeshCount, StatsType.MaterialCount, StatsType.AnimClipsCount, StatsType.AudioClipsCount, StatsType.AssetBundleCount,
-        StatsType.AssetBundleRequestCount, StatsType.ShaderCount, StatsType.FontCount, StatsType.SpriteCount, StatsType.WWWCacheOccupied
+        StatsType.AssetBundlesUnloadingCount, StatsType.AnimClipsCount, StatsType.AssetBundleRequestCount, StatsType.FontCount, StatsType.WWWCacheOccupied
     ];
+
+    /// <summary>Counted while developers watch all living objects.</summary>
+    static readonly StatsType[] Watched =
+        [StatsType.MeshCount, StatsType.MaterialCount, StatsType.AudioClipsCount, StatsType.AssetBundleCount, StatsType.ShaderCount, StatsType.SpriteCount];
 
     [Stored] float _refreshIntervalInSeconds = 2;
     [Stored] StatsGridController _grid = null!;
@@ -30,7 +33,7 @@ public class StatsGridMetricCapturer : Behaviour
     protected override void OnStarted()
     {
         _lastTimestamp = Clock.RealTime;
-        foreach (var type in Unknown)
+        foreach (var type in LivingObjects.IsWatched ? Unknown : [.. Unknown, .. Watched])
             _grid.SetGraphvisibility(type, false);
     }
 
@@ -56,6 +59,8 @@ public class StatsGridMetricCapturer : Behaviour
         Add(StatsType.WWWDownloadedMBs, counted.NetworkingStats.WwwRequestDownloadedBytes / BytesPerMB);
         Add(StatsType.WWWAvgDownloadSpeedKBs, counted.NetworkingStats.AverageConnectionSpeed / BytesPerKB);
         CountObjects();
+        if (LivingObjects.IsWatched)
+            CountKinds();
     }
 
     void CountObjects()
@@ -70,6 +75,17 @@ public class StatsGridMetricCapturer : Behaviour
         Add(StatsType.CanavasRendererCount, parts.Count(static part => part is Graphic));
         Add(StatsType.ParticleSystemCount, parts.Count(static part => part is ParticleSystem));
         Add(StatsType.CameraCount, parts.Count(static part => part is Camera));
+    }
+
+    void CountKinds()
+    {
+        InstantiationStats.GetKestraObjectsCountStats(out var counted);
+        Add(StatsType.MeshCount, counted.Meshes);
+        Add(StatsType.MaterialCount, counted.Materials);
+        Add(StatsType.AudioClipsCount, counted.AudioClips);
+        Add(StatsType.AssetBundleCount, counted.AssetBundle);
+        Add(StatsType.ShaderCount, counted.Shader);
+        Add(StatsType.SpriteCount, counted.Sprite);
     }
 
     void Add(StatsType type, float value)

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Vantro.Client.TrafficInspector;
@@ -13,7 +12,14 @@ public class ProtobufMapTreeNode(FieldDescriptor field, IMessage message) : LogT
 
     public override bool IsLeafNode => false;
 
-    public override List<LogTreeNode>? ParseChildren() => field.Accessor.GetValue(message) is IDictionary map
-        ? [.. map.Cast<DictionaryEntry>().Select(static entry => new ProtobufMapEntryTreeNode(entry.Key, entry.Value))]
-        : null;
+    public override List<LogTreeNode>? ParseChildren()
+    {
+        if (field.Accessor.GetValue(message) is not IDictionary map)
+            return null;
+
+        var children = new List<LogTreeNode>(map.Count);
+        foreach (DictionaryEntry entry in map)
+            children.Add(new ProtobufMapEntryTreeNode(entry.Key, entry.Value));
+        return children;
+    }
 }

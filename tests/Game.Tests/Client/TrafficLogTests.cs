@@ -1,0 +1,44 @@
+using System;
+using System.Linq;
+using System.Text;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.TrafficInspector;
+using Vantro.Orvex.Core;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class TrafficLogTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void EveryReplyOfALoginUnfoldsWholeAndTellsNoSecret()
+    {
+        UserPrefs.SetBool(MasterSceneController.ShowLowerDebugButtonsKey, true, addUserKey: false);
+        _bench.ArriveAtHome();
+        var replies = TrafficLog.Entries.Select(Copy).ToList();
+        Assert.Contains(replies, static reply => reply.Contains("/static_sync\n", StringComparison.Ordinal) && reply.Count(static letter => letter == '\n') > 5000);
+        Assert.Contains(replies, static reply => reply.Contains("Platform Protobuf Root", StringComparison.Ordinal));
+        Assert.DoesNotContain(replies, static reply => reply.Contains("- Damaged", StringComparison.Ordinal) || reply.Contains(" - (Message) null", StringComparison.Ordinal));
+
+        var account = Hub.App.AccountSystem.AccountInfo!;
+        string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword, _bench.Server.Address.ApiKey];
+        Assert.DoesNotContain(secrets, string.IsNullOrEmpty);
+        Assert.Contains(TrafficLog.Entries, entry => entry.JsonBody.Contains(account.InstanceSessionId, StringComparison.Ordinal));
+        Assert.All(secrets, secret => Assert.DoesNotContain(replies, reply => reply.Contains(secret, StringComparison.Ordinal)));
+    }
+
+    private static string Copy(LogEntry entry)
+    {
+        entry.Parse(false);
+        Assert.Equal("", entry.ParseError);
+        var text = new StringBuilder(entry.URL).Append('\n');
+        entry.LogTreeNode!.CopyRecursive(text, 0);
+        return text.ToString();
+    }
+}
