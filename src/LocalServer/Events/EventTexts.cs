@@ -47,10 +47,11 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
 
             foreach (var (rule, place) in plan.Rules.Select(static (rule, index) => (rule, index + 1)))
             {
-                var (worth, from) = (texts[rule.IsByLevel ? "worth_level" : "worth_each"], texts["worth_from"]);
+                var isSmall = rule is { IsByLevel: false, Points: > 0 and < 1 };
+                var (worth, from) = (texts[rule.IsByLevel ? "worth_level" : isSmall ? "worth_many" : "worth_each"], texts["worth_from"]);
                 yield return new TextEntry($"scoring_info_title_{place}_{plan.Key}", plan.Key, NameOf(rule).ByLanguage);
                 yield return new TextEntry($"scoring_info_table_{place}_{plan.Key}", plan.Key, worth.ByLanguage.Keys.ToDictionary(static language => language, language =>
-                    string.Format(CultureInfo.InvariantCulture, worth.In(language), Number(rule.Points)) + (rule.From > 0 ? "\n" + string.Format(CultureInfo.InvariantCulture, from.In(language), rule.From) : "")));
+                    string.Format(CultureInfo.InvariantCulture, worth.In(language), Number(isSmall ? Math.Round(1 / rule.Points) : rule.Points)) + (rule.From > 0 ? "\n" + string.Format(CultureInfo.InvariantCulture, from.In(language), rule.From) : "")));
             }
         }
 

@@ -107,7 +107,12 @@ public partial class InventoryItem : IRewardable, IActionData
     {
         IsBaked = isBaked;
         var hasId = long.TryParse(content.Id, out var id);
-        _idRefs = content.Type == "mission" ? new IdRefs { LocaId = id } : new IdRefs();
+        _idRefs = content.Type switch
+        {
+            "mission" => new IdRefs { LocaId = id },
+            "chest" => new IdRefs { LocaId = id, ArtId = id },
+            _ => new IdRefs()
+        };
         switch (content.Type)
         {
             case "consumable":
