@@ -51,9 +51,10 @@ public sealed class EventScreenTests : IDisposable
         _bench.Control("event season_lamps begin 0 90000");
         _bench.Control("event season_lamps_premium begin 0 90000");
         Open(SectionID.BattlePass_Main, null);
-        _bench.Control("event season_lamps points 160");
-        _bench.Control("event season_lamps_premium points 160");
         var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        var sparks = season.FreeTierRewardsList[1].Tier!.HighScore;
+        _bench.Control($"event season_lamps points {sparks}");
+        _bench.Control($"event season_lamps_premium points {sparks}");
         _bench.StepUntil(() => season.GetClaimableRewardsCount() == 2);
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeLockedPremium, StateOf(season, 0));
         Assert.Equal(BattleRewardContainerWidget.State.LockedFreeLockedPremiumNoPass, StateOf(season, 2));

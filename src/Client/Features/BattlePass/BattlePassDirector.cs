@@ -23,10 +23,15 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
     {
         var season = TryGetBattlePass(storage);
         storage.SetState(MySectionId, season);
-        if (season != null)
-            return _season = new BattlePassSectionContext(season);
+        if (season == null)
+        {
+            Debug.LogError("No active Battle Pass found");
+            return _season;
+        }
 
-        Debug.LogError("No active Battle Pass found");
-        return _season;
+        // He has been to the shop since he was here.
+        if (_season is { HadPremiumBattlePass: false } && _season.BattlePass == season && season.HasPremiumBattlePass())
+            TournamentManager.Instance.SetUnlockRevealFlag(true);
+        return _season = new BattlePassSectionContext(season);
     }
 }

@@ -9,7 +9,7 @@ public class BattlePassSectionContext
     public BattlePassSectionContext(BattlePassEvents battlePass)
     {
         BattlePass = battlePass;
-        TriggerUnlockReveal = TournamentManager.Instance.TriggerUnlockPremiumReveal;
+        (TriggerUnlockReveal, HadPremiumBattlePass) = (TournamentManager.Instance.TriggerUnlockPremiumReveal, battlePass.HasPremiumBattlePass());
         UpdateRewards();
     }
 
@@ -17,6 +17,9 @@ public class BattlePassSectionContext
 
     /// <summary>The player has just opened the second track.</summary>
     public bool TriggerUnlockReveal { get; }
+
+    /// <summary>When the screen was opened.</summary>
+    public bool HadPremiumBattlePass { get; }
 
     /// <summary>The steps, from the first on.</summary>
     public IReadOnlyList<BattleRewardContainerWidgetContext> RewardContexts { get; private set; } = [];

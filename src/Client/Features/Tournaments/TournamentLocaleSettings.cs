@@ -22,13 +22,6 @@ public class TournamentLocaleSettings : SettingsAsset
     /// <inheritdoc cref="GetScoringInfoTitle"/>
     [Stored] public string GetScoringInfoTable = "scoring_info_table_{0}_{1}";
 
-    // Pictures
-    [Stored] public string GeteventObjectiveIconIdentifier = "Events/Icons/icon_{0}";
-    [Stored] public string GetEventChestIdentifier = "Shop/{0}/Image";
-
-    /// <summary>{0} is the kind of thing, {1} its picture.</summary>
-    [Stored] public string GetEventItemIconIdentifier = "{0}/icon_{1}";
-    [Stored] public string GetCharacterIcon = "Character/{0}";
     [Stored] string _textEventIcon = "Events/{0}/LargeImage";
 
     // When
@@ -55,8 +48,6 @@ public class TournamentLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TournamentEntryForbidden = Text("tournaments_join_forbidden_for_{0}");
     [Stored] public LocaleTextContext TournamentCompleteNotYetRankContext = Text("tournaments_not_yet_rank");
     [Stored] public LocaleTextContext TournamentCompleteEarnPointsContext = Text("tournaments_earn_points");
-    [Stored] public LocaleTextContext TournamentCompleteEarnPointsToRankUp = Text("tournaments_earn_points_to_rank_up");
-    [Stored] public LocaleTextContext EventHowToEarnPointsLocale = Text("tournaments_event_how_earn_points");
 
     // How it ended
     [Stored] public LocaleTextContext TournamentCompleteRewardsReceivedContext = Text("tournaments_rewards_received");
@@ -71,10 +62,6 @@ public class TournamentLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TournamentGroupEndsTodayContext = Text("tournament_group_ends_today");
     [Stored] public LocaleTextContext TournamentGroupEndsDateContext = Text("tournament_group_ends_date");
     [Stored] public LocaleTextContext TournamentGroupEventsCompleteContext = Text("tournament_group_events_complete");
-    [Stored] public LocaleTextContext TournamentGroupStartsContext = Text("tournament_group_event_starts");
-
-    /// <summary>Gets what kind of event it is.</summary>
-    [Stored] public LocaleTextContext TournamentGroupTypeEndsContext = Text("tournament_group_type_event_ends");
     [Stored] public LocaleTextContext JoinNewEventContext = Text("join_new_event");
     [Stored] public LocaleTextContext IneligibleToJoinEventContext = Text("ineligible_join_new_event");
 

@@ -257,7 +257,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     }
 
     static TournamentDetailRankWidgetContext ContextOf(ITournament tournament, IParticipant row, bool isDock) =>
-        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, tournament.GetRankTier(row.Position));
+        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, row.Position == 1 && tournament.IsFaceOff ? tournament.FaceOffTier : tournament.GetRankTier(row.Position));
 
     void OnActionButtonClicked()
     {
