@@ -39,6 +39,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] Animator _detailAnimator = null!;
     [Stored] GenericButtonWidget _actionButton = null!;
 
+    /// <summary>Opens the whole list, also around the player's own place.</summary>
+    [Stored] GenericButtonWidget _leaderboardButton = null!;
+
     [Stored] ImageSelector _iconImage = null!;
     [Stored] TextLocalizer _eventTypeText = null!;
     [Stored] TextLocalizer _titleText = null!;
@@ -70,6 +73,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     {
         base.OnCreated();
         _actionButton.SubscribeToOnClick(OnActionButtonClicked);
+        _leaderboardButton.SubscribeToOnClick(() => Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Leaderboard, m_context.Event));
     }
 
     protected override void AboutToShow()
@@ -252,6 +256,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
 
         _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
         _detailAnimator.SetBoolSafe(HasRanks, tournament.TopRanks.Count > 0);
+        _leaderboardButton.SetShown(tournament.TopRanks.Count > 0);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
     }
