@@ -11,12 +11,17 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
 {
     [Stored] DynamicListContainer _rewards = null!;
 
+    /// <summary>For how many there is room.</summary>
+    [Stored] int _mostRewards = 5;
+
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
 
     protected void ShowRewards(ITournamentTier? tier)
     {
         _filteredRewards.Clear();
         InventoryItem.GetItemsExcludingFilter(tier?.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        if (_filteredRewards.Count > _mostRewards)
+            _filteredRewards.RemoveRange(_mostRewards, _filteredRewards.Count - _mostRewards);
         _rewards.ClearAndGenerateContents(this, _filteredRewards);
     }
 

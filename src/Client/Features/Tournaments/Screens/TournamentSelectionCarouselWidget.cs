@@ -101,7 +101,9 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     void ShowEvent(ITournament tournament)
     {
         var schedule = tournament.RoundSchedule;
-        var (isCompleted, canClaim) = (schedule?.IsCompleted() == true, TournamentListPredicates.IsClaimableEvent(tournament));
+        // What a season has for the player he takes on its own screen, step by step.
+        var (isCompleted, waitsInside) = (schedule?.IsCompleted() == true, TournamentManager.Instance.GetBattlePassByEventId(tournament.EventId)?.GetClaimableRewardsCount() > 0);
+        var canClaim = waitsInside || TournamentListPredicates.IsClaimableEvent(tournament);
         _titleText.SetContext(Named(Texts.EventNameLocale, tournament.ConfigId));
         _subtitleText.SetContext(Named(Texts.EventSubtitleLocale, tournament.ConfigId));
         _kindText.SetContext(Named(Texts.TournamentsEventTypeContext, (int)tournament.ParticipationType, (int)(schedule?.ScheduleTerm ?? default)));
@@ -113,10 +115,10 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
 
         var hasProgress = !isCompleted && tournament.IsMilestoneProgression && tournament.ProgressToNextMilestone.MaxValue > 0;
         _progressBar.Present(this, hasProgress ? tournament.ProgressToNextMilestone : null);
-        ShowRewards(canClaim ? TournamentManager.GetClaimedRewards(tournament) : isCompleted ? [] : NextTier(tournament)?.GetRewards(RewardTypes.Items));
+        ShowRewards(canClaim && !waitsInside ? TournamentManager.GetClaimedRewards(tournament) : isCompleted ? [] : NextTier(tournament)?.GetRewards(RewardTypes.Items));
 
         var isOpen = schedule?.IsOpen() == true;
-        _tournamentButton.OverrideTextContext(canClaim ? Texts.EventCollectLocale : isCompleted ? _resultsButtonText : isOpen ? _joinButtonText : _viewButtonText);
+        _tournamentButton.OverrideTextContext(waitsInside ? _viewButtonText : canClaim ? Texts.EventCollectLocale : isCompleted ? _resultsButtonText : isOpen ? _joinButtonText : _viewButtonText);
         _tournamentButton.OverrideAppearance(canClaim || isOpen ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
 
         _statusAnimator.SetBoolSafe(CanClaim, canClaim);
