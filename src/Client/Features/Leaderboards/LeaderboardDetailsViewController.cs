@@ -59,7 +59,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         var index = -1;
         if (_participantsList.TryGetIndex(_dockedParticipant.Context, ref index))
             _participantsList.TryScrollToIndex(index, Middle, Middle, 0, null);
-        else if (m_context.SelectedLeaderboard is { PeerRanks.Count: > 0 })
+        else if (m_context.LocalPlayer is { Position: > 0 })
             ShowPeerRanks();
     }
 

@@ -1,0 +1,68 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Leaderboards;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The lists of who is best, by clicks.</summary>
+[Collection("one client")]
+public sealed class LeaderboardScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhoeverIsFarBehindFindsHimselfAndAPageBehindEachRow()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        _bench.ClickText("The Strongest");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(static () => Row(1) != null);
+        var context = LeaderboardManager.Instance.GetSharedContext();
+        Assert.Equal(100, context.Participants!.Count);
+        Assert.InRange(context.LocalPlayer!.Position, 101, 152);
+
+        // His own row stays below the list, and leads to those around him.
+        _bench.Click(Row(context.LocalPlayer.Position)!.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("TO THE TOP"));
+        _bench.StepUntil(() => context.Participants!.Any(static row => row.IsLocal));
+        _bench.ClickText("TO THE TOP");
+        _bench.StepUntil(static () => Row(1) != null);
+
+        _bench.Click(Row(1)!.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        _bench.ClickText("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Leaderboard_General);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
+    public void ThePowerOfAnAllianceLeadsToItsList()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(() => _bench.Texts.Contains("Quiet Harvest") && !ScreenManager.BlockingSpinner.InProgress);
+        _bench.Click(Row(1)!.SceneObject);
+        _bench.Await(SectionID.Alliance_Main);
+    }
+
+    private static LeaderboardRankItemWidget? Row(int place) =>
+        Scenes.FindAll<LeaderboardRankItemWidget>().FirstOrDefault(row => row.Context?.Position == place && PlayBench.TakesClicks(row.SceneObject));
+}
