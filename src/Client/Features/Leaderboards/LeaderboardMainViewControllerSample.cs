@@ -20,7 +20,7 @@ public sealed class LeaderboardMainViewControllerSample : ScreenSample
         best.MergeFrom(rows);
 
         var context = LeaderboardManager.Instance.GetSharedContext();
-        (context.LeaderboardList, context.SelectedLeaderboard, context.ActiveRankList) = ([best], best, ParticipantList.TopRanks);
+        (context.SelectedTabIndex, context.LeaderboardList, context.SelectedLeaderboard, context.ActiveRankList) = (0, [best], best, ParticipantList.TopRanks);
         return context;
     }
 
