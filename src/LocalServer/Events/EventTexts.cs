@@ -14,6 +14,9 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
 {
     private const string Category = "event";
 
+    /// <summary>A narrow gap is read alike in all languages.</summary>
+    private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = "\u00A0" };
+
     private static readonly string[] s_texts = ["title", "subtitle", "desc"];
 
     private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
@@ -37,7 +40,7 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
 
             if (plan.Whole is not "")
             {
-                yield return Fill("desc_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => plan.Steps[0].To.ToString("N0", CultureInfo.InvariantCulture));
+                yield return Fill("desc_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => plan.Steps[0].To.ToString("N0", s_grouped));
             }
 
             foreach (var text in s_texts.Where(text => plan.Pass != 0 && !texts.ContainsKey($"{text}_{plan.Key}")))

@@ -112,6 +112,14 @@ public partial class MissionManager
             return;
         }
 
+        // Any freight will do, and there is some around every station.
+        if (target.TargetAction?.ActionType == ActionType.Harvest)
+        {
+            ChooseFleet(isMiner: true);
+            Show(new NodeAddress(Home.System), Hub.App.Services.GetService<StarbaseService>().GetStarbaseCoordinates());
+            return;
+        }
+
         ChooseFleet(isMiner: false);
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
         {
