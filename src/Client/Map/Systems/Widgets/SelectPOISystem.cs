@@ -1,6 +1,7 @@
 #nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
@@ -26,7 +27,7 @@ public class SelectPOISystem : RuntimeSystem
             return;
 
         var poi = POI.Get(_poiIdToSelect.Value);
-        if (poi == null || poi.InteractableType == InteractableType.NonInteractable)
+        if (poi == null || poi.InteractableType == InteractableType.NonInteractable || !IsKnown(poi))
             return;
 
         // A tap on what is chosen would let go of it.
@@ -34,4 +35,8 @@ public class SelectPOISystem : RuntimeSystem
             InputEvents.OnPOISingleClick.Raise(poi);
         _poiIdToSelect.Value = INVALID_POI_ID;
     }
+
+    /// <summary>What a mine holds comes a little after the map, and its panel would close at once without it.</summary>
+    static bool IsKnown(POI poi) => GameWorldManager.Instance.GetTreeNode(poi.ID)?.ParsedAttributes is not { Mineable: true, MissionsAvailable: false }
+        || MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.Count > 0;
 }
