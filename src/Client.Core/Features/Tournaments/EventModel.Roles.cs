@@ -80,7 +80,10 @@ public sealed partial class EventModel
 
     MissionMetaData MissionMetaData => _missionMetaData ??= new MissionMetaData
     {
-        MissionIdRefs = new IdRefs { LocaStringId = ConfigId, ArtStringId = PromotedIconId, ArtFileReference = MarketingImageId }
+        MissionIdRefs = new IdRefs { LocaStringId = ConfigId, ArtStringId = PromotedIconId, ArtFileReference = MarketingImageId },
+
+        // Its picture isn't put together from people and places.
+        BackgroundId = -1, ForegroundActorId = -1, ForegroundModuleId = -1, ForegroundNodeId = -1, ForegroundPropId = -1, ForegroundShipId = -1, ForegroundSystemId = -1
     };
 
     public ActionStatus GetActionStatus(ActionType type) =>
