@@ -16,6 +16,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -56,11 +57,12 @@ public sealed class MissionWayTests : IDisposable
             ("fight", 9201, 0, "Navigation_Galaxy 1244 level 11 of 1"),
             ("dock", 5301, 0, "Navigation_System 1001"),
             ("mine", 5004, 0, "Navigation_System 1001"),
+            ("seat", 5006, 0, "Officer_Assignment"),
             ("build", 5003, 2, "ShipConstruction_HullSelection"),
+            ("seat, with all ships damaged", 5006, 0, "ShipManagement_Details"),
             ("improve", 9174, 0, "ShipManagement_Details"),
             ("recruit", 5308, 0, "OfficerShowcase"),
             ("train", 5303, 0, "OfficerInventory"),
-            ("seat", 5006, 0, "Officer_Assignment"),
             ("store", 9204, 0, "Missions_AcceptedList, which tells where it comes from"),
             ("settle", 5307, 0, "Navigation_Galaxy 1001 level 1 of -1"),
             ("beat, at home", 5002, 0, "Navigation_System 1001"),
@@ -175,8 +177,13 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control("give ship 4");
         Follow(Ore);
         Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
+
+        // The map is there before what its mines hold.
+        _bench.Endless = "dynamic_nodes";
+        _bench.Control("delay dynamic_nodes 1");
         _bench.Click(Go);
         _bench.StepUntil(() => _bench.Shows("mine"));
+        _bench.Control("heal");
         Assert.Equal(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData().HullType);
 
         _bench.Control($"mission {Ore}");
@@ -201,8 +208,15 @@ public sealed class MissionWayTests : IDisposable
             _bench.ArriveAtHome();
         MissionManager.ConsoleDialoguesEnabled = false;
         _bench.Control($"give mission {mission}");
-        _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(mission) && _bench.Shows(Go));
-        _bench.Pass(1);
+
+        // The goals of a new day take its place for a while.
+        for (var isThere = false; !isThere; isThere = IsNoticed())
+        {
+            _bench.StepUntil(IsNoticed);
+            _bench.Pass(1);
+        }
+
+        bool IsNoticed() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission);
     }
 
     private void EndHostilesAtHome()

@@ -47,7 +47,13 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
             return GoToOffers();
         if (actionType == ActionType.Manage)
             return GoTo(SectionID.OfficerInventory, null);
-        return actionType == ActionType.Assign && _fleetServiceCache.Service.GetAllPlayerFleets().Find(CanBeCrewed) is { } fleet && GoTo(SectionID.Officer_Assignment, fleet);
+        if (actionType != ActionType.Assign)
+            return false;
+
+        // Where all are damaged or out, one of them shows what has to be done first.
+        var fleets = _fleetServiceCache.Service.GetAllPlayerFleets();
+        return fleets.Find(CanBeCrewed) is { } fleet ? GoTo(SectionID.Officer_Assignment, fleet)
+            : fleets.Find(static busy => busy.HasShip) is { } busy && GoTo(SectionID.ShipManagement_Details, busy);
     }
 
     /// <summary>Crates hold officers too, and are there before the shop opens.</summary>
