@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
@@ -91,6 +92,25 @@ public sealed class TournamentTests : IDisposable
         Assert.NotNull(Find("last_gate")!.FaceOffTier);
         Assert.Equal(30, Find("kolms_wager")!.Cost.Single().Cost.Amount);
         Assert.NotEmpty(Find("kolms_wager")!.MetaData.Highlights[0].NodeIds);
+    }
+
+    /// <summary>He looks as soon as he is home, while events are still coming in.</summary>
+    [Fact]
+    public void TheStallOfEventsSellsThePassOfTheSeason()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => In(EventCategories.BattlePassSeason).Count > 0);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, null);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
+        _bench.StepUntil(() => _bench.Texts.Contains("OPEN"), 5);
+        _bench.ClickText("OPEN");
+        _bench.Await(SectionID.Tournament_Detail);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
+        _bench.ClickText("Fair stall");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text is "Lamp Warrant" or "Walking Staff"));
     }
 
     private static IList<EventModel> In(EventCategories category) => Service.TryGetCategory(category, out var events) ? events : [];

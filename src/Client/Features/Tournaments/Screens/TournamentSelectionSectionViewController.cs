@@ -52,6 +52,9 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
         if (_title != null && m_context.Title != null)
             _title.SetContext(m_context.Title);
+
+        // Some may have come while the screen was being loaded.
+        TakeGroups();
         ShowTab();
     }
 
@@ -92,9 +95,14 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         if (!_isShown || updatedTournament == null)
             return;
 
+        TakeGroups();
+        RefreshCarouselData();
+    }
+
+    void TakeGroups()
+    {
         TournamentManager.Instance.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShow, out var groups);
         m_context.TournamentGroups = groups;
-        RefreshCarouselData();
     }
 
     /// <summary>Seasons have their own tab, unless they want to stand among the others.</summary>
