@@ -41,12 +41,11 @@ internal static class LeakSearch
             {
                 leaks++;
                 Console.WriteLine($"{screen}: {grown}");
+                foreach (var (way, objects) in Holders.Find())
+                {
+                    Console.WriteLine($"{objects} destroyed objects are held by {way}");
+                }
             });
-        }
-
-        foreach (var (way, objects) in Holders.Find())
-        {
-            Console.WriteLine($"{objects} destroyed objects are held by {way}");
         }
 
         Console.WriteLine($"{screens.Count} screens opened and closed {Times} times; those that leave something behind: {leaks}.");

@@ -15,6 +15,8 @@ public static class ScreenLeaks
     /// <summary>Seconds until nothing moves any more that a closed screen has set off.</summary>
     const float Rest = 2;
 
+    const double LongestAnswer = 60;
+
     /// <summary>A routine. Each screen is opened once before its objects are counted: what is made for good the first time is no leak.</summary>
     /// <param name="screens">Their templates.</param>
     /// <param name="times">How often each is opened between the two counts.</param>
@@ -34,6 +36,9 @@ public static class ScreenLeaks
                 yield return OpenAndClose(screen);
             yield return Rest;
             comparer.SnapshotB();
+            // Who waits for an answer of the server is held until it comes.
+            for (var end = Clock.Time + LongestAnswer; comparer.HasChanges && Clock.Time < end; comparer.SnapshotB())
+                yield return Rest;
             if (comparer.HasChanges)
                 tell(screen.Name, comparer.GetResultsAsText(-1));
         }
