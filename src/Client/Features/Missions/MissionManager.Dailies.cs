@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -38,7 +39,8 @@ public partial class MissionManager
             ClearDailiesNotifications();
         }
 
-        if (Preferences.ShowAnnouncementsForDailies)
+        // Whoever has only just begun is led by his first mission.
+        if (Preferences.ShowAnnouncementsForDailies && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: <= 1 })
             HandleNewNotification(Priority.Announcement, milestone, null);
         prefs.SetString(LastDailyMilestoneTimestampKey, start.ToString(CultureInfo.InvariantCulture), true);
     }
