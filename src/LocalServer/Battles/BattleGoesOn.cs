@@ -53,7 +53,7 @@ internal sealed class BattleGoesOn(
         var spoils = isDestroyed ? Loot(winner, loser) : [];
         var player = isDestroyed ? accounts.Find(winner.Owner) : null;
         journals.Add(battle, [initiator], [target], sides, player == null ? spoils : bounties.Pay(player, loser, spoils), player == null ? null : crates.Take(player, loser));
-        if (player != null && loser.Type == DeployedFleetType.Marauder)
+        if (player != null && loser.Type is (DeployedFleetType.Marauder or DeployedFleetType.Challenge))
         {
             var level = ships.In(loser.Id).Max(static ship => ship.Level);
             experience.ForVictory(player, level);
@@ -114,7 +114,11 @@ internal sealed class BattleGoesOn(
     private void Destroy(FleetInSpace fleet, DateTime time)
     {
         fleets.Remove(fleet, DamageSources.EnemyFleet);
-        if (fleet.Type == DeployedFleetType.Marauder)
+        if (fleet.Type == DeployedFleetType.Challenge)
+        {
+            ships.Scrap(fleet.Id);
+        }
+        else if (fleet.Type == DeployedFleetType.Marauder)
         {
             ships.Scrap(fleet.Id);
             timetable.Set<HostileReturns>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(_config.Static["HostileReturnSeconds"]));

@@ -4,6 +4,7 @@ using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
@@ -65,6 +66,7 @@ internal sealed class OrderRules(
                 break;
             case TargetAction.Attack:
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
+                    || target.Type == DeployedFleetType.Challenge && target.Owner != Ladders.OwnerFor(player)
                     || effects.Has(id, StatusEffectType.Cloaked))
                 {
                     throw OrderRefused.TargetGone();

@@ -48,6 +48,9 @@ internal sealed class HostileKinds
         return system.Bodies.Where(body => body.Kind == Body.MarauderSpawnPoint).Select(camp => (camp, kinds[(int)(camp.Id * 31 / 7 % kinds.Count)]));
     }
 
+    /// <summary>All that live at stars of this level; the strongest of all beyond the last one.</summary>
+    public IReadOnlyList<HostileKind> At(int level) => _kinds.FindAll(kind => kind.From <= level && level <= kind.To) is { Count: > 0 } there ? there : [_kinds.MaxBy(static kind => kind.To)!];
+
     /// <summary>What a faction sends out; null for one without ships.</summary>
     public Warship? WarshipOf(long faction) => _warships.Find(ship => ship.Faction == faction);
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -56,6 +57,7 @@ internal sealed class Goals(
         (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination, Feat.Arrived arrived) => One(IsThere(arrived.Fleet, step.Attributes)),
         (ObjectiveType.DefeatNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem
             && destroyed.Loser.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId),
+        (ObjectiveType.DefeatChallengeNpcInstantiated, Feat.Destroyed destroyed) => One(destroyed.Loser.Type == DeployedFleetType.Challenge),
         (ObjectiveType.DefeatNpcGlobal, Feat.Destroyed destroyed) => One(destroyed.Level >= step.Attributes.DefeatNpcGlobalAttribues.Level
             && step.Attributes.DefeatNpcGlobalAttribues.TargetSystem is var system && (system == 0 || system == destroyed.Loser.System)),
         (ObjectiveType.DefeatFactionShips, Feat.Destroyed destroyed) => One(hostiles.FactionOf(destroyed.Loser.Name) == step.Attributes.DefeatFactionShipsAttributes.FactionId),
@@ -76,6 +78,13 @@ internal sealed class Goals(
         ObjectiveType.StartMining when step.Attributes.StartMiningAttribues is var wish && NearestMine(player, wish.ResourceId) is var (system, mine) => new Attributes
         {
             StartMiningAttribues = new Types.StartMiningAttributes { TargetSystem = system, TargetNode = mine, ResourceId = wish.ResourceId },
+        },
+        ObjectiveType.DefeatChallengeNpcInstantiated when fleets.Of(Ladders.OwnerFor(player)).FirstOrDefault() is { } ship => new Attributes
+        {
+            DefeatChallengeNpcInstantiatedAttributes = new Types.DefeatChallengeNPCInstantiatedAttributes
+            {
+                TargetSystem = ship.System, TargetX = ship.PositionAt(clock.Now).X, TargetY = ship.PositionAt(clock.Now).Y, FleetId = ship.Id,
+            },
         },
         _ => null,
     };

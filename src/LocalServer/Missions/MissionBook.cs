@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -16,6 +17,7 @@ internal sealed class MissionBook
     private const int Languages = 10;
 
     private readonly Dictionary<long, MissionPlan> _plans = [];
+    private readonly Dictionary<long, MissionPlan> _ladders;
     private readonly List<TextEntry> _texts = [];
 
     public MissionBook(LocalServerOptions options, StarMap map, HostileKinds hostiles, Cast cast, StaticTables tables)
@@ -28,10 +30,12 @@ internal sealed class MissionBook
             ReadChapter(path, file => new MissionReader(file, map, hostiles, cast, officers, modules));
         }
 
+        _ladders = LadderMissions.All(tables).ToDictionary(static plan => plan.Id);
         Mines = All.SelectMany(static plan => plan.Spec.Objectives)
             .Select(static step => step.Attributes.MineResourcesAttribues?.TargetNode ?? step.Attributes.StartMiningAttribues?.TargetNode ?? 0).Where(static place => place != 0).ToHashSet();
     }
 
+    /// <summary>Without those of ladders: they never begin by themselves.</summary>
     public IEnumerable<MissionPlan> All => _plans.Values;
 
     /// <summary>Those to which missions send players by name: others keep away from them.</summary>
@@ -40,7 +44,7 @@ internal sealed class MissionBook
     /// <summary>What people say, and what the missions are called.</summary>
     public IReadOnlyList<TextEntry> Texts => _texts;
 
-    public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id);
+    public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id) ?? _ladders.GetValueOrDefault(id);
 
     private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives
         .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds)

@@ -1,0 +1,17 @@
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>What both screens of the ladders have: the player's purse, and which of them it is.</summary>
+public class BaseChallengeLadderContext
+{
+    public enum ViewType
+    {
+        Selection, Ladder
+    }
+
+    public ViewType ChallengeViewType { get; set; }
+
+    /// <summary>Of that with which challenges are paid.</summary>
+    public GenericHudResourcesData? ResourceList { get; protected set; }
+}

@@ -1,0 +1,40 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using CommentState = Vantro.Orvex.Challenges.ChallengeCommentState.ChallengeCommentStateType;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>What the host says to how things stand.</summary>
+public class ChallengeCommentSelector : Behaviour
+{
+    [Stored] ChallengeCommentStates _commentStates = null!;
+    [Stored] TextLocalizer _dialogueLocalizer = null!;
+
+    /// <summary>Of the host: each comment has a motion.</summary>
+    [Stored(Optional = true)] Animator? _challengeInteractionAnimator;
+
+    public ChallengeCommentStates CommentStates => _commentStates;
+    public CommentState LastState { get; private set; }
+
+    public void SetAnimator(Animator? animator) => _challengeInteractionAnimator = animator;
+    public void SetState(CommentState stateType) => SetState(stateType, ChallengeCommentState.SubsetDefaultID);
+
+    /// <param name="subSetIds">The usual words are said when there are none of these.</param>
+    public void SetState(CommentState stateType, params int[] subSetIds)
+    {
+        var states = _commentStates.States;
+        var state = states.Find(state => state.CommentStateType == stateType && subSetIds.Contains(state.SubsetId))
+            ?? states.Find(state => state.CommentStateType == stateType && state.SubsetId == ChallengeCommentState.SubsetDefaultID);
+        if (state is not { Comments: { Count: > 0 } comments })
+            return;
+
+        var comment = comments[System.Random.Shared.Next(comments.Count)];
+        LastState = stateType;
+        if (comment.textId.Length > 0)
+            _dialogueLocalizer.SetContext(new LocaleTextContext(comment.textId, "challenges") { OverrideBaseIdentifier = true });
+        if (comment.artId.Length > 0)
+            _challengeInteractionAnimator.SetTriggerSafe(NameHash.Of(comment.artId));
+    }
+}

@@ -1,0 +1,275 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using CommentState = Vantro.Orvex.Challenges.ChallengeCommentState.ChallengeCommentStateType;
+using Flags = Vantro.Orvex.Challenges.ChallengeLadderContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>A ladder: the ship that is on it, what beating it brings, and how far the player has got.</summary>
+public class ChallengeLadderViewController : ViewController<ChallengeLadderContext>, IDataContextProvider
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int AnotherChallengeActive = NameHash.Of("AnotherChallengeActive");
+
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _challengeLadderNameTextLocalizer = null!;
+    [Stored] TextLocalizer _hostileNameLabel = null!;
+    [Stored] RenderTextureWidget _ship = null!;
+    [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
+    [Stored] BaseListContainer _rewards = null!;
+    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+    [Stored] TimerWidget _timeLeftTimerWidget = null!;
+    [Stored] TimerWidget _timeAvailableTimerWidget = null!;
+    [Stored] ChallengeCommentSelector _challengeCommentSelector = null!;
+    [Stored] GenericButtonWidget _infoButtonWidget = null!;
+    [Stored] GenericButtonWidget _startChallengeButtonWidget = null!;
+    [Stored] GenericButtonWidget _retryChallengeButtonWidget = null!;
+    [Stored] GenericButtonWidget _locateHostileButtonWidget = null!;
+    [Stored] GenericButtonWidget _claimChallengeRewardsButtonWidget = null!;
+    [Stored] BaseListContainer _milestonesScroller = null!;
+    [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget = null!;
+    [Stored] TextLocalizer _pointsToNextRewardText = null!;
+    [Stored] FlyByRewardsController _flyByRewardsController = new();
+    [Stored] TextLocalizer _pointsEarnedTextLocalizer = null!;
+    [Stored] TextLocalizer _performancePointsTextLocalizer = null!;
+    [Stored] TextLocalizer _totalPointsTextLocalizer = null!;
+
+    FleetDeployedData? _fleetDeployedData;
+    ResourceCostData? _startChallengeCostData;
+
+    enum ChallengeState
+    {
+        None = -1, Available, InProgress, ObjectiveComplete, Failed
+    }
+
+    enum ChallengeButtonType
+    {
+        StartOrRetry = 1, Locate, Claim
+    }
+
+    static ChallengeManager Manager => ChallengeManager.Instance;
+    ChallengeLadderSlotParams Terms => m_context.ChallengeLadderSlot.ChallengeLadderSlotParams;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var (button, type) in new[] { (_startChallengeButtonWidget, ChallengeButtonType.StartOrRetry), (_retryChallengeButtonWidget, ChallengeButtonType.StartOrRetry), (_claimChallengeRewardsButtonWidget, ChallengeButtonType.Claim) })
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.ChallengeLadder, (long)type);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent += OnActiveLadderChanged;
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.EVERYTHING);
+
+        ShowCost();
+        _rewards.ClearAndGenerateContents(this, m_context.MissionSpec?.Rewards?.ToList() ?? []);
+        _resourcesWidget.Present(this, m_context.ResourceList);
+        _challengeLadderNameTextLocalizer.SetIdentifierParams(m_context.ChallengeLadderSpec!.IdRefs.LocaId);
+        SetAllStates();
+
+        // He has seen that it got away, also after a restart.
+        var slot = m_context.ChallengeLadderSlot.Id;
+        if (NewFlagsManager.Instance.IsKnown(NewFlagType.ChallengeFailed, slot, out _))
+        {
+            NewFlagsManager.Instance.ClearKnown(NewFlagType.ChallengeFailed, slot);
+            PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, false);
+            Manager.UpdatePipManager();
+        }
+
+        SemaphoreManager.Instance.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory, SemaphoreManager.Reason.Unspecified);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent -= OnActiveLadderChanged;
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        _timeLeftTimerWidget.ReleaseDataContext();
+        _timeAvailableTimerWidget.ReleaseDataContext();
+        _resourcesWidget.ReleaseDataContext();
+        _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
+        _shipStrengthWidget.ReleaseDataContext();
+        _ship.ReleaseDataContext();
+        _rewards.ClearContents();
+        _milestonesScroller.ClearContents();
+        (_startChallengeCostData, _fleetDeployedData) = (null, null);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _infoButtonWidget.SubscribeToOnClick(OnInfoClicked);
+        _startChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
+        _retryChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
+        _locateHostileButtonWidget.SubscribeToOnClick(LocateChallengeTarget);
+        _claimChallengeRewardsButtonWidget.SubscribeToOnClick(OnClaimClicked);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);
+        _startChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
+        _retryChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
+        _locateHostileButtonWidget.UnsubscribeFromOnClick(LocateChallengeTarget);
+        _claimChallengeRewardsButtonWidget.UnsubscribeFromOnClick(OnClaimClicked);
+        SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ChallengeLadder, SemaphoreManager.Reason.Unspecified);
+    }
+
+    void SetAllStates()
+    {
+        SetShipDetails();
+        SetAnimationState();
+        SetTimeLeft();
+        SetRating();
+        _milestonesScroller.ClearAndGenerateContents(this, m_context.ChallengeMilestoneContexts.ToList());
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if ((flags & Flags.SLOT) != 0)
+        {
+            SetShipDetails();
+            SetRating();
+        }
+
+        if ((flags & (Flags.ACTIVE_MISSION | Flags.SLOT)) != 0)
+            SetAnimationState();
+        if ((flags & Flags.ACTIVE_MISSION) != 0 && m_context.ChallengeActiveMission is { State: MissionState.InProgress })
+            Release(ChallengeButtonType.StartOrRetry);
+        if ((flags & (Flags.TIMER | Flags.ACTIVE_MISSION)) != 0)
+            SetTimeLeft();
+    }
+
+    void SetAnimationState()
+    {
+        _animator.SetBoolSafe(AnotherChallengeActive, IsAnotherChallengeActive);
+        _startChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive);
+        _retryChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive);
+        var (state, comment) = m_context.ChallengeActiveMission?.State switch
+        {
+            null => (ChallengeState.Available, CommentState.ChallengeAvailable),
+            MissionState.InProgress => (ChallengeState.InProgress, CommentState.ChallengeInProgress),
+            MissionState.ObjectivesComplete => (ChallengeState.ObjectiveComplete, CommentState.ChallengeSuccess),
+            MissionState.Failed => (ChallengeState.Failed, CommentState.ChallengeFail),
+            _ => (ChallengeState.None, CommentState.ChallengeInProgress)
+        };
+        if (state == ChallengeState.ObjectiveComplete)
+        {
+            _pointsEarnedTextLocalizer.SetTextParameters(Terms.MinPowerIncrease);
+            _performancePointsTextLocalizer.SetTextParameters(Terms.LastPowerDelta - Terms.MinPowerIncrease);
+        }
+
+        _totalPointsTextLocalizer.SetTextParameters(state == ChallengeState.ObjectiveComplete ? Terms.LastPowerDelta : Terms.MinPowerIncrease);
+        comment = m_context.IsNewlyUnlocked && state == ChallengeState.Available ? CommentState.LadderUnlock : comment;
+        if (comment != _challengeCommentSelector.LastState || comment == CommentState.ChallengeSuccess)
+            _challengeCommentSelector.SetState(comment);
+        _animator.SetIntegerSafe(State, (int)state);
+    }
+
+    bool IsAnotherChallengeActive => Manager.ActiveChallengeLadderSlot is { } active && active.Id != m_context.ChallengeLadderSlot.Id;
+
+    void SetShipDetails()
+    {
+        if (Terms is not { GeneratedShip: { } ship })
+            return;
+
+        if (Terms.DeployedFleet is { } fleet)
+        {
+            _fleetDeployedData = DeploymentManager.Instance.GenerateFleetDeployedDataAndUpdateRatings(fleet);
+            _shipStrengthWidget.Present(this, _fleetDeployedData);
+            _ship.Present(this, new ShipRenderTextureContext { FleetDeployedData = _fleetDeployedData });
+        }
+
+        _hostileNameLabel.SetIdentifierParams(ship.OfficerIdRefs?.LocaId ?? 0);
+        _timeAvailableTimerWidget.Present(this, new TimerDataContext(Terms.DurationSeconds));
+    }
+
+    void SetTimeLeft() => _timeLeftTimerWidget.Present(this, m_context.ChallengeActiveMission is { State: MissionState.InProgress } ? m_context.ChallengeTimer : null);
+
+    void SetRating()
+    {
+        var (rating, cap) = (Terms.PowerDifficulty, m_context.ChallengeLadderSpec!.RatingCap);
+        _challengeLadderRatingProgressBarWidget.Present(this, new ProgressData(System.Math.Clamp(rating, 0, cap), 0, cap));
+        if (System.Array.Find(m_context.ChallengeMilestoneContexts, static milestone => milestone.IsCurrent) is { } next)
+            _pointsToNextRewardText.SetContext(new LocaleTextContext(_challengeLocaleSettings.PointsToNextMilestoneReward) { TextParameters = [next.Threshold - rating] });
+        else
+            _pointsToNextRewardText.SetContext(_challengeLocaleSettings.PlayerReachedAllChallengeMilestonesContext);
+    }
+
+    void ShowCost()
+    {
+        if (m_context.ChallengeCost is not { } cost)
+            return;
+        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.Spec.Id, out var owned);
+        _startChallengeCostData = new ResourceCostData(cost, owned);
+        _startChallengeButtonWidget.OverrideResourceContext(cost);
+        _retryChallengeButtonWidget.OverrideResourceContext(cost);
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => ShowCost();
+    void OnActiveLadderChanged(EntitySlot? slot) => SetAnimationState();
+
+    void OnInfoClicked() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
+
+    /// <summary>Busy until its ship is out there.</summary>
+    void TryToStartOrRetryChallenge()
+    {
+        if (_startChallengeCostData is not { } cost)
+            return;
+        if (cost.CanAfford)
+            Start();
+        else if (cost.IsNonConvertibleReqSatisfied())
+            CostHelperUtility.EvaluateCosts([cost], true, Start, null, true, false);
+        else
+            InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+
+        void Start()
+        {
+            SemaphoreManager.Instance.RaiseSemaphore(_startChallengeButtonWidget.SemaphoreButtonListener);
+            Manager.StartChallenge(m_context.ChallengeLadderSlot.Id, new CallbackContainer<long>(_ => _challengeCommentSelector.SetState(CommentState.HostileDeployed),
+                _ => Release(ChallengeButtonType.StartOrRetry), CallbackErrorHandling.HandleError));
+        }
+    }
+
+    void OnClaimClicked()
+    {
+        _flyByRewardsController.SpawnRewards([.. m_context.MissionSpec?.Rewards ?? []], null);
+        SemaphoreManager.Instance.RaiseSemaphore(_claimChallengeRewardsButtonWidget.SemaphoreButtonListener);
+        Manager.ClaimChallenge(m_context.ChallengeLadderSlot.Id, new CallbackContainer<long>(_ => Release(ChallengeButtonType.Claim), _ => Release(ChallengeButtonType.Claim), CallbackErrorHandling.HandleError));
+    }
+
+    void LocateChallengeTarget()
+    {
+        if (m_context.ChallengeActiveMission is not { } mission)
+            return;
+        var position = Vector3.Zero;
+        var address = Manager.GetChallengeMissionHostileLocation(ref position, mission.ActiveObjective as MissionObjective);
+        FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+    }
+
+    static void Release(ChallengeButtonType button) => SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ChallengeLadder, (long)button, SemaphoreManager.Reason.Unspecified);
+}

@@ -1,0 +1,24 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>The host beside both screens of the ladders.</summary>
+public class ChallengeMainViewController : ViewController<BaseChallengeLadderContext>
+{
+    [Stored] AssetPictureComposer _assetViewer = null!;
+    [Stored] long _actorArtID;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _assetViewer.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_actorArtID)], null);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _assetViewer.ReleaseAsset();
+    }
+}

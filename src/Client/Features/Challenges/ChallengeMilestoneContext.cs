@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>One milestone of a ladder.</summary>
+public class ChallengeMilestoneContext(int milestoneIndex, long slotId, ChallengeMilestoneContext.TreeStructure node, long threshold, List<InventoryItem> rewards) : IReactiveObservable
+{
+    bool _isCurrent;
+    State _milestoneState = State.NotReadyToClaim;
+
+    public static class DirtyFlagsConsts
+    {
+        public const int CURRENT = 1;
+        public const int MILESTONE_STATE = 2;
+        public const int EVERYTHING = -1;
+    }
+
+    /// <summary>Its place on the ladder.</summary>
+    public enum TreeStructure
+    {
+        Root, Branch, Top
+    }
+
+    public enum State
+    {
+        ReadyToClaim, Claimed, NotReadyToClaim
+    }
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    /// <summary>Counted from the lowest.</summary>
+    public int MilestoneIndex => milestoneIndex;
+    public long SlotId => slotId;
+    public TreeStructure Node => node;
+
+    /// <summary>The rating that opens it.</summary>
+    public long Threshold => threshold;
+    public List<InventoryItem> Rewards => rewards;
+
+    /// <summary>The next one that the player can reach.</summary>
+    public bool IsCurrent
+    {
+        get => _isCurrent;
+        set
+        {
+            if (_isCurrent == value)
+                return;
+            _isCurrent = value;
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.CURRENT);
+        }
+    }
+
+    public State MilestoneState
+    {
+        get => _milestoneState;
+        set
+        {
+            if (_milestoneState == value)
+                return;
+            _milestoneState = value;
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.MILESTONE_STATE);
+        }
+    }
+}

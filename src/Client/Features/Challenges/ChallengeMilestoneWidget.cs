@@ -1,0 +1,61 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PlayerProfile;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>What a milestone of a ladder brings, and the button for it.</summary>
+public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IDataContextProvider
+{
+    static readonly int TreeStructure = NameHash.Of("TreeStructure");
+    static readonly int State = NameHash.Of("State");
+    static readonly int IsCurrent = NameHash.Of("IsCurrent");
+
+    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _rewards = null!;
+    [Stored] TextLocalizer _pointsText = null!;
+    [Stored] GenericButtonWidget _claimButton = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _claimButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _rewards.ClearAndGenerateContents(this, m_context.Rewards.ToList());
+        _pointsText.SetTextParameters(m_context.Threshold);
+        var isHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        if (isHome)
+            _claimButton.SubscribeToOnClick(Claim);
+        _claimButton.OverrideInteractable(isHome);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _claimButton.UnsubscribeFromOnClick(Claim);
+        _rewards.ClearContents();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetIntegerSafe(TreeStructure, (int)m_context.Node);
+        _animator.SetIntegerSafe(State, (int)m_context.MilestoneState);
+        _animator.SetBoolSafe(IsCurrent, m_context.IsCurrent);
+    }
+
+    /// <summary>Busy until the ladder says that it is paid.</summary>
+    void Claim()
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory);
+        ChallengeManager.Instance.ClaimChallengeMilestoneReward(m_context.SlotId, m_context.MilestoneIndex, new CallbackContainer<(long, int)>(null, Free, CallbackErrorHandling.HandleError),
+            new CallbackContainer<bool>(static _ => Free(null), Free, CallbackErrorHandling.HandleError));
+    }
+
+    static void Free(GSError? error) => SemaphoreManager.Instance.ClearSemaphore(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0, SemaphoreManager.Reason.Unspecified);
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Challenges;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>The card of a ladder: how far the player is on it and what comes next, or what it takes to open it.</summary>
+public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext>, IDataContextProvider
+{
+    static readonly int Locked = NameHash.Of("Locked");
+    static readonly int MilestoneInProgress = NameHash.Of("MilestoneInProgress");
+    static readonly int MilestoneCollectable = NameHash.Of("MilestoneCollectable");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _challengeTitleTextLocalizer = null!;
+    [Stored] ImageSelector _art = null!;
+    [Stored] TextLocalizer _milestoneLabel = null!;
+    [Stored] BaseListContainer _rewards = null!;
+    [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget = null!;
+    [Stored] Button _mainChallengeButton = null!;
+    [Stored] ActionElementWidget _unlockActionWidget = null!;
+    [Stored] TextLocalizer _news = null!;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _mainChallengeButton.Clicked.Add(ChallengeCardClicked);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _mainChallengeButton.Clicked.Remove(ChallengeCardClicked);
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        _mainChallengeButton.Interactable = m_context.IsUnlocked;
+        _challengeTitleTextLocalizer.SetIdentifierParams(m_context.TitleLocalId);
+        _art.SetIdentifierParams(m_context.ArtId);
+        _milestoneLabel.SetContext(m_context.IsCurrentRewardClaimable ? _challengeLocaleSettings.MilestoneClaimableLabel : _challengeLocaleSettings.NextMilestoneLabel);
+        if (m_context.EntitySlot?.ChallengeLadderSlotParams is { } terms)
+        {
+            var cap = m_context.LadderSpec?.RatingCap ?? 0;
+            _challengeLadderRatingProgressBarWidget.BindDataContext(this, new ProgressData(System.Math.Clamp(terms.PowerDifficulty, 0, cap), 0, cap));
+            _rewards.ClearAndGenerateContents(this, m_context.MilestoneRewards?.ToList() ?? []);
+        }
+        else if (m_context.ResearchProject is { } project)
+        {
+            SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
+            _unlockActionWidget.BindDataContext(DataProvider, project);
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
+        _unlockActionWidget.ReleaseDataContext();
+        _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
+        _rewards.ClearContents();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetBoolSafe(Locked, !m_context.IsUnlocked);
+        _animator.SetBoolSafe(MilestoneInProgress, m_context.MilestoneRewards != null);
+        _animator.SetBoolSafe(MilestoneCollectable, m_context.IsCurrentRewardClaimable);
+        var news = m_context.EntitySlot is { } slot
+            ? new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Count(flag => NewFlagsManager.Instance.IsKnown(flag, slot.Id, out _)) : 0;
+        _news.SceneObject.Transform.Parent!.SceneObject.SetActive(news > 0);
+        _news.SetTextParameters(news);
+        _challengeLadderRatingProgressBarWidget.RefreshAppearance();
+        _unlockActionWidget.RefreshAppearance();
+    }
+
+    void ChallengeCardClicked()
+    {
+        if (m_context?.EntitySlot is { } ladder)
+            Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, ladder, false, false, false);
+        else
+            Debug.LogError("Can't open a locked challenge");
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => RefreshAppearance();
+
+    /// <summary>The research is done: no other ladder is opened until this one is there.</summary>
+    void OnSemaphoreReleased(int category, long id)
+    {
+        if (m_context?.ResearchProject is { IsMaxLevel: true } project && id == project.Id && category == project.GetCategoryHash(ActionType.Upgrade))
+            StartRoutine(Wait());
+
+        static IEnumerator Wait()
+        {
+            yield return null;
+            SemaphoreManager.Instance.RaiseSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
+        }
+    }
+}

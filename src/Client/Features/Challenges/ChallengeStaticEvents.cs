@@ -1,0 +1,16 @@
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Challenges;
+
+/// <summary>News about the challenge that runs.</summary>
+public static class ChallengeStaticEvents
+{
+    public static HubEvent<EntitySlot> ChallengeTimerEndedEvent;
+
+    /// <summary>With its ladder, or null when none runs any more.</summary>
+    public static HubEvent<EntitySlot?> ActiveChallengeLadderSlotUpdatedEvent;
+
+    /// <summary>On a reload. The other one belongs to a screen, which lets go of it itself.</summary>
+    public static void ClearAllEventDelegates() => ChallengeTimerEndedEvent = default;
+}

@@ -1,0 +1,54 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class DailyGoalTests : IDisposable
+{
+    private const string Round = "Today’s Round";
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static MissionContext Shown => MissionManager.Instance.GetSectionContext(false);
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ANewDayIsToldOnceAndItsGoalsArePaidOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Round));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var goals, excludeClosed: true) && goals.Count == 3);
+        _bench.Pass(5);
+        Assert.DoesNotContain(Round, _bench.Texts);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_DailyGoals, null);
+        _bench.Await(SectionID.Missions_DailyGoals);
+        _bench.Pass(1);
+        Assert.Equal(3, Shown.ListCount);
+        var goal = (EventModel)Shown.Missions[0];
+        _bench.Control($"event {goal.ConfigId} points {goal.MaxValue}");
+        _bench.StepUntil(() => goal.IsClaimable);
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(static () => Shown.ListCount == 2 && Shown.PointsAccumulated == 10);
+        Assert.Equal(1, _bench.Asked($"claim_reward/1/{goal.ConfigId}"));
+
+        // What the postmarks bring.
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Asked("claim_reward/1/day_round") == 1);
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Challenges;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>From the first ladder to the last prize, by clicks.</summary>
+[Collection("one client")]
+public sealed class LadderTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static ChallengeManager Manager => ChallengeManager.Instance;
+    private static ChallengeLadderSlotParams Ladder => Manager.GetLadders().Single().ChallengeLadderSlotParams;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AShipIsPaidForFoundBeatenAndTheNextOneGetsAway()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 75 1");
+        _bench.Control("give resource 2 5000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Pass(1);
+
+        // What he opens is shown to him at once.
+        _bench.ClickText("OPEN");
+        _bench.Await(SectionID.ChallengeLadder);
+        _bench.Pass(1);
+        var rating = Ladder.PowerDifficulty;
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.HasActiveChallengeTimer && Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        Assert.Equal(1, _bench.Asked("challenge/start_challenge"));
+
+        _bench.Control("ladder win");
+        _bench.StepUntil(() => !Manager.HasActiveChallengeLadderSlot && Ladder.PowerDifficulty > rating);
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
+        _bench.Pass(1);
+
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
+        _bench.Control("ladder lose");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) is { State: MissionState.Failed });
+        _bench.Pass(1);
+        Assert.Contains("It got away", _bench.Texts);
+        Assert.False(Manager.HasActiveChallengeTimer);
+    }
+}
