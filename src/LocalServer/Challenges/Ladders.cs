@@ -240,7 +240,10 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
 
     private EntitySlot Describe(Player player, Rung rung)
     {
-        var (ladder, kind, level) = (_ladders[rung.Ladder], KindOf(rung), LevelOf(rung));
+        // Who hasn't collected yet still sees whom he has beaten.
+        var isBeaten = rung.Started == null && _log.Find(player, LadderMissions.IdOf(rung.Ladder)) is { IsPaid: false, State: MissionState.InProgress or MissionState.ObjectivesComplete };
+        var there = isBeaten ? rung with { Won = rung.Won - 1, Rating = rung.Rating - rung.Gained } : rung;
+        var (ladder, kind, level) = (_ladders[rung.Ladder], KindOf(there), LevelOf(there));
         var place = _places[rung.Ladder];
         var ship = new Ship(FirstFleet + rung.Id, OwnerFor(player), FirstFleet + rung.Id, kind.Hull, 1, level, 0, 0, _clock.Now);
         var terms = new ChallengeLadderSlotParams

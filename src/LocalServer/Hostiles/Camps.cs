@@ -69,7 +69,7 @@ internal sealed class Camps(
     public JsonArray Scans(int instance, long system)
     {
         var crews = ships.InSystem(instance, system);
-        return new([.. fleets.In(instance, system).Where(fleet => fleet.Type == DeployedFleetType.Marauder).Select(fleet => ScanOf(fleet, [.. crews[fleet.Id]]))]);
+        return new([.. fleets.In(instance, system).Where(fleet => fleet.Type is DeployedFleetType.Marauder or DeployedFleetType.Challenge).Select(fleet => ScanOf(fleet, [.. crews[fleet.Id]]))]);
     }
 
     public JsonObject ScanOf(FleetInSpace fleet, List<Ship> crew)

@@ -56,7 +56,7 @@ public sealed partial class EventModel
     bool IMissionObjective.AutoComplete { get => true; set { } }
     void IMissionObjective.UpdateIsLastTier(bool isLastTier) { }
 
-    public Domain Domain => TargetCTA != null && IsActive && Category.Value is EventCategories.Values.Dailygoals or EventCategories.Values.Dailymilestone
+    public Domain Domain => TargetCTA != null && IsActive && !IsRewardClaimable && Category.Value is EventCategories.Values.Dailygoals or EventCategories.Values.Dailymilestone
         or EventCategories.Values.FieldTraining or EventCategories.Values.FtCategory ? TargetCTA.Domain : Domain.Missions;
 
     public ActionTypeMask SupportedActions => Domain.Value switch

@@ -126,6 +126,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _retryChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
         _locateHostileButtonWidget.SubscribeToOnClick(LocateChallengeTarget);
         _claimChallengeRewardsButtonWidget.SubscribeToOnClick(OnClaimClicked);
+        if (m_context != null)
+            SetAllStates();
     }
 
     protected override void AboutToHide()

@@ -47,6 +47,13 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         OnContextChanged(0);
     }
 
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context != null)
+            OnContextChanged(0);
+    }
+
     protected override void OnAboutToReleaseCanvasContext()
     {
         _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);

@@ -87,7 +87,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
         MissionEvents.ObjectiveCompletedEvent += ObjectiveCompletedEventHandler;
-        OnSelectedMissionChanged(m_context.SelectedMission);
+        OnSelectedMissionChanged(ReadMission);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -98,12 +98,15 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         base.OnAboutToReleaseCanvasContext();
     }
 
+    /// <summary>Goals of the day say all themselves.</summary>
+    IMission? ReadMission => m_context.CurrentListView == MissionListView.Daily ? null : m_context.SelectedMission;
+
     void OnContextChanged(int flags)
     {
         // Put away or taken up again, its button does something else.
         if ((flags & Flags.MISSION_ARCHIVE) != 0 && _currentMission != null)
             _missionActionHelper.BindDataContext(_currentMission);
-        OnSelectedMissionChanged(m_context.SelectedMission);
+        OnSelectedMissionChanged(ReadMission);
     }
 
     void OnSelectedMissionChanged(IMission? mission)
