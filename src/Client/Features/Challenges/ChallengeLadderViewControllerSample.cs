@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 

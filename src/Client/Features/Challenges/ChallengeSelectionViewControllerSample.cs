@@ -1,4 +1,3 @@
-using Vantro.Client.Tools;
 using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Challenges;
