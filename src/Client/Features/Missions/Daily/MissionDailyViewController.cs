@@ -19,6 +19,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     [Stored] TimerWidget _remainingTime = null!;
     [Stored] BaseListContainer _scrollerMilestones = null!;
     [Stored] SimpleProgressBarWidget _progressBar = null!;
+    [Stored] TextLocalizer _title = null!;
     [Stored] Animator _animator = null!;
     [Stored] BaseListContainer _goals = null!;
     [Stored] MissionsLocaleSettings _localeSettings = null!;
@@ -97,7 +98,13 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         _dummyObjective.EvaluateState(null, -1);
     }
 
-    void SetMilestonePoints() => _progressBar.Present(this, m_context.DailyMilestone);
+    void SetMilestonePoints()
+    {
+        // Its name comes with the event.
+        if (m_context.DailyMilestone is { } milestone)
+            _title.SetIdentifierParams(MissionsLocaleSettings.TextIdOf(milestone));
+        _progressBar.Present(this, m_context.DailyMilestone);
+    }
 
     /// <summary>With each new score the event has new tiers.</summary>
     void SetMilestoneList()
