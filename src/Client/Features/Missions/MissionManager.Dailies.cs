@@ -21,14 +21,13 @@ public partial class MissionManager
 
     readonly List<long> _notificationDailiesIds = [];
 
-    /// <param name="tournamentList">The last one says when the day has begun.</param>
+    /// <param name="tournamentList">Others may have begun in the same moment.</param>
     /// <param name="requireRewards">Only if there is something to claim.</param>
     /// <param name="evaluateTimestamp">Only if this day wasn't announced yet.</param>
     public void HandleTournamentRoundNotification(IList<ITournament> tournamentList, bool requireRewards, bool evaluateTimestamp)
     {
         var dailies = tournamentList.Where(IsDaily).ToList();
-        if (tournamentList.LastOrDefault()?.RoundSchedule is not { } schedule || dailies.FindLast(static daily => daily.IsDailyMilestone) is not IMission milestone
-            || requireRewards && !dailies.Exists(static daily => daily.IsRewardClaimable))
+        if (dailies.FindLast(static daily => daily.IsDailyMilestone) is not { RoundSchedule: { } schedule } round || round is not IMission milestone || requireRewards && !dailies.Exists(static daily => daily.IsRewardClaimable))
             return;
 
         var (start, prefs) = (DateTimeUtils.ToUnix(schedule.StartTime), PersistentPrefsManager.Instance);
