@@ -13,16 +13,16 @@ public class ChallengeService(ServerContext ctx) : GSService(ctx)
     [DataContract]
     struct StartChallengeRequest
     {
-        [DataMember(Name = "userid")] public string UserId;
-        [DataMember(Name = "slotid")] public long SlotId;
+        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "slot_id")] public long SlotId;
     }
 
     [DataContract]
     struct ClaimChallengeMilestoneRewardRequest
     {
-        [DataMember(Name = "userid")] public string UserId;
-        [DataMember(Name = "slotid")] public long SlotId;
-        [DataMember(Name = "rewardindex")] public long RewardIndex;
+        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "slot_id")] public long SlotId;
+        [DataMember(Name = "reward_index")] public long RewardIndex;
     }
 
     public void StartChallenge(long challengeLadderSlotId, CallbackContainer<long> callback)
