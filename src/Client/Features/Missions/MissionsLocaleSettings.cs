@@ -17,7 +17,7 @@ public partial class MissionsLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _missionTitleIdFormat = Text(DynamicTitleIdFormat, MissionsDynamicCategory);
     [Stored] LocaleTextContext _missionDescriptionIdFormat = Text(DynamicNarrativeIdFormat, MissionsDynamicCategory);
     [Stored] LocaleTextContext _dailyTitleIdFormat = Text(DynamicTitleIdFormat, DailyDynamicCategory);
-    [Stored] LocaleTextContext _dailyDescriptionIdFormat = Text(DynamicNarrativeIdFormat, DailyDynamicCategory);
+    [Stored] LocaleTextContext _dailyDescriptionIdFormat = Text("subtitle_{0}", DailyDynamicCategory);
 
     public LocaleTextContext MissionTitleIdFormat => _missionTitleIdFormat;
     public LocaleTextContext MissionDescriptionIdFormat => _missionDescriptionIdFormat;

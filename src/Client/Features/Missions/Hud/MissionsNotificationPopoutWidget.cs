@@ -97,8 +97,9 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         LocaleTextContext? text = null, narrative = null;
         if (m_context.CategoryPriority is Priority.MissionComplete or Priority.Announcement)
         {
-            if (_localeSettings.TryGetLocale(mission.Type, ref text))
-                SetText(_missionActionText, text!, MissionsLocaleSettings.TextIdOf(mission));
+            // The name of the day stands above already.
+            if (_localeSettings.TryGetLocale(mission.Type, ref text, ref narrative))
+                SetText(_missionActionText, (mission.Type == MissionType.DailyMilestone && m_context.CategoryPriority == Priority.Announcement ? narrative : text)!, MissionsLocaleSettings.TextIdOf(mission));
             return true;
         }
 
