@@ -32,23 +32,26 @@ public static class ShipFit
     }
 
     /// <summary>For all that isn't only a ship. It is measured without its turn, as large as it is in the scene.</summary>
+    /// <param name="isSeenAslant">What is nearly as broad as long becomes smaller, or its wings would leave the picture.</param>
     /// <returns>False while the model has no size yet.</returns>
-    public static bool TryFitAny(SceneObject model, float size)
+    public static bool TryFitAny(SceneObject model, float size, bool isSeenAslant = false)
     {
-        var largest = 0f;
+        var extent = Vector3.Zero;
         foreach (var renderer in model.GetComponentsInChildren<Renderer>())
         {
-            var extent = renderer switch
+            extent = Vector3.Max(extent, renderer switch
             {
                 DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size * renderer.Transform.WorldScale,
                 MeshRenderer => renderer.Bounds.Size,
                 _ => Vector3.Zero
-            };
-            largest = Math.Max(largest, Math.Max(extent.X, Math.Max(extent.Y, extent.Z)));
+            });
         }
 
+        var largest = Math.Max(extent.X, Math.Max(extent.Y, extent.Z));
         if (largest <= 0)
             return false;
+        if (isSeenAslant)
+            largest = Math.Max(largest, (extent.X + extent.Z) / 1.5f);
         model.Transform.LocalScale *= size / largest;
         return true;
     }

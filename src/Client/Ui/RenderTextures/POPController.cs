@@ -74,7 +74,7 @@ public class POPController : Behaviour, IRenderTextureProvider
 
     protected override void OnUpdate()
     {
-        if (_gameObject == null || _isShown || !ShipFit.TryFitAny(_gameObject, _context is PlanetRenderTextureContext ? _planetSize : _size))
+        if (_gameObject == null || _isShown || !ShipFit.TryFitAny(_gameObject, _context is PlanetRenderTextureContext ? _planetSize : _size, isSeenAslant: _context is ShipRenderTextureContext))
             return;
 
         _isShown = true;
