@@ -161,6 +161,17 @@ public sealed class PlayBench : IDisposable
         }
     }
 
+    /// <summary>Waits until it holds, and still does a second later: another notice may take the place of one.</summary>
+    public void StepUntilItLasts(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
+    {
+        do
+        {
+            StepUntil(condition, wanted: wanted);
+            Pass(1);
+        }
+        while (!condition());
+    }
+
     /// <summary>Waits until the section is there and its screen takes clicks.</summary>
     public void Await(SectionID section)
     {

@@ -114,8 +114,7 @@ public sealed class InterruptionTests : IDisposable
 
     private void OpenRewards()
     {
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
-        _bench.Pass(1);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         _bench.Click("notice/order/lead");
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(2);

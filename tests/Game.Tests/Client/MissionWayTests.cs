@@ -210,13 +210,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"give mission {mission}");
 
         // The goals of a new day take its place for a while.
-        for (var isThere = false; !isThere; isThere = IsNoticed())
-        {
-            _bench.StepUntil(IsNoticed);
-            _bench.Pass(1);
-        }
-
-        bool IsNoticed() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission);
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission));
     }
 
     private void EndHostilesAtHome()
