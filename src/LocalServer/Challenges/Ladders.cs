@@ -13,6 +13,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
@@ -55,6 +56,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
     private readonly StarMap _map;
     private readonly Starbases _starbases;
     private readonly Timetable _timetable;
+    private readonly Deeds _deeds;
     private readonly GamePush _push;
     private readonly Random _dice;
     private readonly Dictionary<long, ChallengeLadderSpec> _ladders;
@@ -63,10 +65,10 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
 
     public Ladders(
         Database database, ServerClock clock, ResearchLevels research, MissionLog log, MissionBook book, DeployedFleets fleets, Ships ships, ShipSpecs specs, ResourceStock stock, Rewards rewards, HostileKinds kinds,
-        VisitedSystems visited, StarMap map, Starbases starbases, Timetable timetable, GamePush push, Random dice, StaticTables tables)
+        VisitedSystems visited, StarMap map, Starbases starbases, Timetable timetable, Deeds deeds, GamePush push, Random dice, StaticTables tables)
     {
         (_database, _clock, _research, _log, _book, _fleets, _ships, _specs, _stock) = (database, clock, research, log, book, fleets, ships, specs, stock);
-        (_rewards, _kinds, _visited, _map, _starbases, _timetable, _push, _dice) = (rewards, kinds, visited, map, starbases, timetable, push, dice);
+        (_rewards, _kinds, _visited, _map, _starbases, _timetable, _deeds, _push, _dice) = (rewards, kinds, visited, map, starbases, timetable, deeds, push, dice);
         _ladders = tables.Get<StaticSyncChallengeLaddersSpecsResponse>().ChallengeLaddersSpecs.ToDictionary();
         _bundles = tables.Get<StaticSyncBundleRewardsSpecsResponse>().BundleRewardsSpecs.ToDictionary();
         _places = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec => spec.ChallengeLadderSlotSpecParams != null).ToDictionary(static spec => spec.ChallengeLadderSlotSpecParams.LadderId);
@@ -171,7 +173,9 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
             var early = Math.Clamp(1 - (_clock.Now - started) / s_time, 0, 1);
             var gained = (long)Math.Round(ladder.RatingMinDelta + (ladder.RatingMaxDelta - ladder.RatingMinDelta) * early);
             _timetable.Drop<LadderRunsOut>(Text(rung.Id));
-            Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = gained, Rating = Math.Min(ladder.RatingCap, rung.Rating + gained) });
+            var rating = Math.Min(ladder.RatingCap, rung.Rating + gained);
+            Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = gained, Rating = rating });
+            _deeds.Count(player.Id, Deeds.ChallengeRank, rating - rung.Rating);
         }
     }
 
