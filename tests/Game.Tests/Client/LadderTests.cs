@@ -1,9 +1,11 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Challenges;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -44,6 +46,7 @@ public sealed class LadderTests : IDisposable
 
         _bench.Control("ladder win");
         _bench.StepUntil(() => !Manager.HasActiveChallengeLadderSlot && Ladder.PowerDifficulty > rating);
+        Assert.Equal(Ladder.PowerDifficulty - rating, _bench.Server.Get<Deeds>().Of(UserProfileManager.Instance.GetLocalUserProfile()!.UserId, Deeds.ChallengeRank));
         _bench.Pass(1);
         _bench.ClickText("COLLECT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
