@@ -90,6 +90,16 @@ public sealed class EventNewsTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.Tournaments) == 2);
     }
 
+    /// <summary>Also that of his first week, which isn't among those for everybody.</summary>
+    [Fact]
+    public void EventsOnShowAreNewUntilHeHasLookedAtThem()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Playerlifecycle]) && Hub.PipManager.GetPipCount(PipType.TournamentShowcase) > 0);
+        TournamentManager.Instance.ClearNewFlags();
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.TournamentShowcase) == 0);
+    }
+
     /// <summary>Both tracks of a season are one, and what belongs together shares a card.</summary>
     [Fact]
     public void WhatBelongsTogetherIsFoundTogether()

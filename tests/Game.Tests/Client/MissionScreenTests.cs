@@ -5,6 +5,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -46,6 +48,22 @@ public sealed class MissionScreenTests : IDisposable
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
         Assert.Equal(1, _bench.Asked("complete_mission"));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>They have no details, but are a list of the same screen. An error that the client logs fails it too.</summary>
+    [Fact]
+    public void FromAMissionOneGetsToTheGoalsOfTheDay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TryBeforeYouBuy}");
+        Listen();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Dailygoals]));
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => _bench.Shows("marks/archive"));
+        _bench.ClickText("TODAY");
+        _bench.Await(SectionID.Missions_DailyGoals);
+        _bench.StepUntil(() => _bench.Texts.Contains("GO"));
     }
 
     /// <summary>Where one of his ships is the player takes what is offered, and hears the first words outside.</summary>

@@ -60,10 +60,13 @@ public sealed partial class TournamentService
     /// <summary>He has looked at the events on show.</summary>
     public void ClearNewFlags()
     {
-        foreach (var model in TryGetCategory(EventCategories.Standard, out var events) ? events.Where(static model => model.IsPromoted) : [])
+        for (var index = 0; index < EventCategories.Length; index++)
         {
-            _newFlagsHandler?.ClearNew(NewFlagType.HighlightedTournaments, model.NewFlagID, true);
-            _eventContainer.AddToHighlightedNotNew(model);
+            foreach (var model in TryGetCategory(index, out var events) ? events.Where(static model => model.IsPromoted) : [])
+            {
+                _newFlagsHandler?.ClearNew(NewFlagType.HighlightedTournaments, model.NewFlagID, true);
+                _eventContainer.AddToHighlightedNotNew(model);
+            }
         }
 
         _newFlagsHandler?.ReserialiseCacheIndex();

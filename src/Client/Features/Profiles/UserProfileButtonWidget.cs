@@ -11,22 +11,23 @@ public class UserProfileButtonWidget : UserProfileWidget
 {
     [Stored] Button _viewProfileButton = null!;
 
+    /// <summary>Once: the same player may be bound again and again.</summary>
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _viewProfileButton.Clicked.Add(ViewProfile);
+    }
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _viewProfileButton.Clicked.Add(ViewProfile);
         _viewProfileButton.Interactable = m_context is { ProfileType: OrvexServer.Models.UserProfileDataType.LocalPlayer or OrvexServer.Models.UserProfileDataType.OtherPlayer, HasHiddenInformation: false };
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        if (_viewProfileButton != null)
-            _viewProfileButton.Clicked.Remove(ViewProfile);
     }
 
     void ViewProfile()
     {
+        if (m_context == null)
+            return;
         Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
         PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserId);
     }

@@ -214,7 +214,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         if (tournament.IsMilestoneProgression)
             return With(Texts.TournamentsPointsToNextRewardContext, "accent", tournament.PointsRemainingToCompleteAllMilestones);
         return own is not { Position: > 0, ScoreDouble: > 0 } ? Texts.TournamentCompleteNotYetRankContext
-            : tournament.GetRankTier(own.Position) == null ? Texts.TournamentCompleteEarnPointsContext : Named(Texts.EventSubtitleLocale, tournament.ConfigId);
+            : TierOf(tournament, own) == null ? Texts.TournamentCompleteEarnPointsContext : Named(Texts.EventSubtitleLocale, tournament.ConfigId);
     }
 
     /// <summary>Claims, lets the player in for the price, or leads to the alliances without which he can't take part.</summary>
@@ -262,7 +262,10 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     }
 
     static TournamentDetailRankWidgetContext ContextOf(ITournament tournament, IParticipant row, bool isDock) =>
-        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, row.Position == 1 && tournament.IsFaceOff ? tournament.FaceOffTier : tournament.GetRankTier(row.Position));
+        new(row, isDock || row.Id == tournament.LocalPlayer?.Id, isDock, TierOf(tournament, row));
+
+    /// <summary>The only winner of an event has a prize of his own.</summary>
+    static ITournamentTier? TierOf(ITournament tournament, IParticipant row) => tournament.IsFaceOff && row.Position == 1 ? tournament.FaceOffTier : tournament.GetRankTier(row.Position);
 
     void OnActionButtonClicked()
     {
