@@ -22,7 +22,8 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         }
 
         var claimed = entries.Find(player, plan, round)?.Claimed;
-        if (claimed == null && !plan.JoinsItself)
+        // Of what an alliance has gathered each gets his share who has done something for it.
+        if (claimed == null && (!plan.JoinsItself || plan.IsForAlliances))
         {
             return ([], Entry.NothingClaimed);
         }

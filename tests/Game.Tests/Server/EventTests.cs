@@ -222,6 +222,22 @@ public sealed class EventTests : GameBench
         Assert.True((await List("5")).Tournaments.Single(half => half.ConfigId == season.ConfigId).Ranking.ScoreDouble > sparks);
     }
 
+    /// <summary>The track of the next day begins empty, and the old one has paid.</summary>
+    [Fact]
+    public async Task GoalsThatNobodyCollectsCountForTheirOwnDay()
+    {
+        await SignIn();
+        foreach (var goal in (await List("1")).Tournaments)
+        {
+            await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
+        }
+
+        var before = await Owned(Lumerac);
+        _time.Advance(Day);
+        Assert.Equal(0, (await List("2")).Tournaments.Single().Ranking.ScoreDouble);
+        Assert.Equal(before + Sum("day_round", 0, 3, Lumerac), await Owned(Lumerac));
+    }
+
     [Fact]
     public async Task TheSecondHalfOfASeasonPaysWhoeverHasItsPass()
     {
@@ -255,8 +271,9 @@ public sealed class EventTests : GameBench
         await SignIn();
         await Control("alliance join AMBER");
         await Control("event company_work begin 0 400000");
-        await Control("event company_work points 100");
         _time.Advance(4 * Day);
+        Assert.Equal((true, NothingWon), ((await Event("company_work")).Ranking.ScoreDouble > 5000, await Ask("claim_reward", "company_work")));
+        await Control("event company_work points 100");
         var work = await Event("company_work");
         Assert.InRange(work.Ranking.ScoreDouble, 1000, 100000);
         Assert.True(work.EntryData.CanClaim);
