@@ -133,6 +133,23 @@ public sealed class EventModelTests : EngineTest
         Assert.Equal((60, true), (Known("hunt").PointsAccumulated, Known("hunt").IsRewardClaimable));
     }
 
+    [Fact]
+    public void APrizeIsToldAlsoWhileAnotherWaits()
+    {
+        var told = new List<int>();
+        TournamentStaticEvents.OnClaimableTournamentRewardEvent += hunt => told.Add((int)hunt.LocalPlayer!.ScoreDouble);
+        Take([0], Event("hunt", 1));
+        foreach (var (points, hour) in (ReadOnlySpan<(int, int)>)[(10, 1), (40, 2), (60, 3), (70, 4)])
+        {
+            Tell("hunt", points, hour);
+            Evaluate();
+            _news.FireEvents();
+        }
+
+        Assert.Equal([10, 60], told);
+        TournamentStaticEvents.OnClaimableTournamentRewardEvent = default;
+    }
+
     private static EventModel Event(string key, int round, EventCategories? category = null) => new()
     {
         ConfigId = key,

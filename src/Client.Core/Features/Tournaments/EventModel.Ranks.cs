@@ -95,13 +95,14 @@ public sealed partial class EventModel
         }
 
         SetClaimable(CanClaim && !IsAutoReward);
+        HasBecomeClaimable |= IsRewardClaimable && HasReachedStep;
         UpdateScores();
     }
 
     /// <summary>What was known of the last round says nothing about the next.</summary>
     internal void BeginRound()
     {
-        (Ranking, _topPlayer, HasScoreChanged) = (null, null, false);
+        (Ranking, _topPlayer, HasScoreChanged, _isClosed) = (null, null, false, false);
         _topRanks.Clear();
         _peerRanks.Clear();
         _allianceMemberRanks.Clear();

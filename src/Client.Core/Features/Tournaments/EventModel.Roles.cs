@@ -120,8 +120,9 @@ public sealed partial class EventModel
         return true;
     }
 
+    /// <summary>An event may mark a place without a picture of its own.</summary>
     public bool TryGetCalloutImageIdForNode(long nodeId, [NotNullWhen(true)] out IdRefs? callout) =>
-        (callout = MetaData?.Highlights.FirstOrDefault(highlight => highlight.NodeIds.Contains(nodeId))?.CalloutIdRefs) != null;
+        (callout = MetaData?.Highlights.FirstOrDefault(highlight => highlight.CalloutAssetId.Length > 0 && highlight.NodeIds.Contains(nodeId))?.CalloutIdRefs) != null;
 
     public bool CanClaimPreviousAchievement() => TournamentGroupEvents.ElementAtOrDefault(EventIndex - 1) is { } previous &&
         (previous.Tiers.Count > 0 && previous.Tiers[0].CurrentState == TournamentTierState.ReadyToCollect || (previous.PointsRemainingToCompleteAllMilestones <= 0 && !previous.CanClaim));

@@ -58,6 +58,11 @@ public sealed partial class EventModel
     public long LowestRewardScorePosition => _tiers.Count > 0 ? _tiers[^1].LowScore : 0;
     public bool IsReachedMilestone => Ranking != null && IsMilestoneProgression && Schedule is { CurrentState: TournamentState.Joined } && HasCompletedMilestone((long)Ranking.ScoreDouble);
 
+
+    /// <summary>The last points have done it. Another prize may wait since long before.</summary>
+    public bool HasReachedStep => IsMilestoneProgression && Ranking is { ScoreDelta: > 0 } own
+        && _tiers.Exists(tier => own.ScoreDouble - own.ScoreDelta < tier.HighScore && tier.HighScore <= own.ScoreDouble);
+
     public ITournamentTier? GetMilestoneTier(long score) => score == 0 ? null : _tiers.Find(tier => tier.HighScore <= score);
     public ITournamentTier? GetRankTier(int position) => position == 0 ? null : _tiers.Find(tier => tier.LowScore <= position && position <= tier.HighScore);
     public bool HasCompletedMilestone(long score) => _tiers.TrueForAll(tier => tier.HighScore < score);

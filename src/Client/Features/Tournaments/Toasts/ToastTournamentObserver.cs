@@ -97,7 +97,7 @@ public class ToastTournamentObserver : ToastObserver
     /// <summary>A prize says more than the points that have brought it.</summary>
     void TellPoints(EventModel tournament)
     {
-        if (tournament.IsReachedMilestone || tournament.IsRewardClaimable || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
+        if (tournament.IsReachedMilestone || tournament is { IsRewardClaimable: true, HasReachedStep: true } || tournament is { IsBattlePass: true, IsPremiumBattlePassSeason: false } || tournament.LocalPlayer is not { ScoreDelta: > 0 }
             || ToastManager.Instance.Context.ToastQueue.OfType<TournamentToast>().Any(waiting => waiting.TryAdd(tournament, _localeSettings)))
             return;
         EnqueueToast(TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent));
