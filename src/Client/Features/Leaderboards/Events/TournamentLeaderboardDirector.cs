@@ -2,6 +2,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;
 
@@ -25,7 +26,7 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
         // The event itself tells when its rows have come.
         var callbacks = new CallbackContainer<ITournament>(null, null, CallbackErrorHandling.HandleError);
         TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks);
-        if (tournament.LocalPlayer is { } own && (own.AllianceProfile?.Id ?? own.UserProfile?.AllianceId) is { } alliance and not 0)
+        if (AllianceManager.Instance.GetLocalAllianceProfileId() is var alliance and not 0)
             TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks);
         return context;
     }

@@ -142,7 +142,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             return;
         }
 
-        if (tournament.IsRankProgression && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
+        if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
             _isSyncing = TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.HandleError));
         RefreshView(tournament);
 
@@ -159,6 +159,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         ShowHead(tournament);
         ShowStanding(tournament);
         ShowButton(tournament);
+        _leaderboardButton.SetShown(tournament.TopRanks.Count > 0);
         if (tournament.IsMilestoneProgression)
             ShowSteps(tournament);
         else
@@ -256,7 +257,6 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
 
         _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
         _detailAnimator.SetBoolSafe(HasRanks, tournament.TopRanks.Count > 0);
-        _leaderboardButton.SetShown(tournament.TopRanks.Count > 0);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
     }
