@@ -64,6 +64,41 @@ public sealed class EventScreenTests : IDisposable
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
     }
 
+    [Fact]
+    public void WhoeverComesBackToASeasonThatIsOverIsLedOn()
+    {
+        Open(SectionID.BattlePass_Main, null);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+        _bench.Await(SectionID.Shop_List);
+        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        foreach (var half in (EventModel[])[season.FreeEvent!, season.PremiumEvent!])
+            _bench.Control($"event {half.ConfigId} end");
+        TournamentManager.Instance.RefreshTournament(season.FreeEvent!);
+        _bench.StepUntil(static () => !TournamentManager.Instance.HasActiveBattlePasses());
+        _bench.Expect("No active Battle Pass found");
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        _bench.Await(SectionID.BattlePass_Main);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>It has steps like an event of his own, and places like a race.</summary>
+    [Fact]
+    public void AlliancesThatWorkTogetherAreRanked()
+    {
+        _bench.Control("event company_work begin 0 400000");
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Control("event company_work points 100");
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() => _bench.Shows("now/all"));
+        _bench.Pass(1);
+        _bench.Click("now/all");
+        _bench.Await(SectionID.Tournament_Leaderboard);
+        _bench.StepUntil(() => _bench.Asked("rankings/by_group") > 0);
+    }
+
     private static BattleRewardContainerWidget.State StateOf(BattlePassEvents season, int step) => BattleRewardContainerWidget.StateOf(new BattlePassSectionContext(season).RewardContexts[step]);
 
     private static ITournament Known(string key) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.Single(known => known.ConfigId == key) : throw new InvalidOperationException(key);

@@ -25,8 +25,9 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
         storage.SetState(MySectionId, season);
         if (season == null)
         {
+            // It has ended while he was elsewhere: the screen leads on.
             Debug.LogError("No active Battle Pass found");
-            return _season;
+            return _season = new BattlePassSectionContext(new BattlePassEvents());
         }
 
         // He has been to the shop since he was here.

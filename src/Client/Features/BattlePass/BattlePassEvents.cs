@@ -99,8 +99,8 @@ public class BattlePassEvents : IReactiveObservable
     public bool HasPremiumBattlePass() => UnlockResourceData is { Amount: > 0 };
     public bool HasEvent(long eventId) => FreeEvent?.Id == eventId || PremiumEvent?.Id == eventId;
 
-    /// <summary>Of the free track.</summary>
-    public int GetClaimableRewardsCount() => _freeTierRewardsList.Count(static tier => tier.IsClaimable);
+    /// <summary>On the premium track nothing waits for whoever can't take it.</summary>
+    public int GetClaimableRewardsCount() => _freeTierRewardsList.Count(static tier => tier.IsClaimable) + (HasPremiumBattlePass() ? _premiumTierRewardsList.Count(static tier => tier.IsClaimable) : 0);
 
     /// <summary>Both tracks are there and go side by side. Says in the log what is wrong.</summary>
     public bool IsValid()

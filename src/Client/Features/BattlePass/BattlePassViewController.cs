@@ -73,6 +73,12 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
+        if (Season.FreeEvent == null)
+        {
+            StartRoutine(Leave());
+            return;
+        }
+
         TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
@@ -149,6 +155,15 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         }
 
         _unlockResourceTooltip.Description = Texts.GetBattlePassTypeUnlockResourceTooltipTextContext(Season.Type);
+    }
+
+    /// <summary>Nobody is left before an empty screen.</summary>
+    static IEnumerator Leave()
+    {
+        do
+            yield return SecondsUntilScroll;
+        while (Hub.SectionManager.IsSectionChangeInProgress);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(true);
     }
 
     /// <summary>To the last step at which something waits.</summary>
