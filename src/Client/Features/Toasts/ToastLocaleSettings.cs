@@ -142,6 +142,10 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TreasuryCompleteSecondaryLocale = Text("toast_treasury_wants_key");
     [Stored] public string TreasuryIconId = "toast_treasury";
 
+    // The ladders
+    [Stored] public LocaleTextContext ChallengeCompleteContext = Text("toast_challenge_won");
+    [Stored] public LocaleTextContext ChallengeFailedContext = Text("toast_challenge_lost");
+
     // Another server. Both get its region and its name.
     [Stored] public LocaleTextContext ServerTransferWelcomeContext = Text("toast_server_welcome");
     [Stored] public LocaleTextContext ServerTransferFailureContext = Text("toast_server_not_moved");
