@@ -11,6 +11,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -127,12 +128,11 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         Hub.SectionManager.OnEnterSection += OnEnterSection;
     }
 
-    /// <summary>Who is still being led needs no lists.</summary>
     void OnGameSessionStarted()
     {
         if (Service is not { } service)
             Debug.LogError("LeaderboardManager: Unable to start fetch due to missing leaderboard service");
-        else if (TutorialManager.IsActive)
+        else if (TournamentManager.IsNewcomer)
             TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
         else
         {

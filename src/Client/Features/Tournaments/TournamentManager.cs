@@ -70,7 +70,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     }
 
     /// <summary>Who takes his very first steps has enough to look at. Later lessons go on for days, beside all the rest.</summary>
-    static bool IsNewcomer => TutorialManager.IsActive && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: > 1 };
+    public static bool IsNewcomer => TutorialManager.IsActive && UserProfileManager.Instance.GetLocalUserProfile() is not { Level: > 1 };
 
     void OnGameSessionStarted()
     {
