@@ -30,8 +30,7 @@ public sealed class MissionHudTests : IDisposable
     public void AMissionLeadsFromItsFirstWordsToItsPay()
     {
         Begin(Raider);
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
-        Assert.Equal("Defeat hostiles of level 1: 1", _bench.TextOf("notice/goal"));
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat hostiles of level 1: 1");
 
         // The goal stays, however long he takes and wherever he looks.
         _bench.Pass(8);

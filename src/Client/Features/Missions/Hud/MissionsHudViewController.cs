@@ -203,8 +203,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     IEnumerator HideLater(float seconds)
     {
         yield return seconds;
-        // It may be what the player is to tap.
-        while (TutorialManager.IsBlockingInput)
+        // It may be what the player is to tap. News aren't: what he is to tap comes after them.
+        while (TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
