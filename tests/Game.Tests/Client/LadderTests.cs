@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -59,5 +60,23 @@ public sealed class LadderTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("It got away", _bench.Texts);
         Assert.False(Manager.HasActiveChallengeTimer);
+
+        // From home, too, the way back leads over all ladders.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, Manager.GetLadders().Single());
+        _bench.Await(SectionID.ChallengeLadder);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Pass(1);
+
+        // What he has won counts among all who climb.
+        _bench.Click("host/rank");
+        _bench.Await(SectionID.Leaderboard_Details);
     }
 }

@@ -53,6 +53,10 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        // From wherever he has come, the way back leads to all ladders.
+        if (!Manager.IsToAFeatureDisabled() && status.PreviousSection is not (SectionID.ChallengeSelection or SectionID.RewardScreen))
+            Hub.SectionManager.History.Add(SectionID.ChallengeSelection);
+
         if (Manager.IsToAFeatureDisabled() || LadderContext?.IsValid() != true)
         {
             // Nobody is left before an empty screen.

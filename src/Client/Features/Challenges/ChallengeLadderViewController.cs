@@ -12,9 +12,12 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -28,6 +31,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 {
     static readonly int State = NameHash.Of("State");
     static readonly int AnotherChallengeActive = NameHash.Of("AnotherChallengeActive");
+    static readonly int IsHighestChallenge = NameHash.Of("IsHighestChallenge");
+    static readonly int Info = NameHash.Of("Info");
 
     [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
     [Stored] Animator _animator = null!;
@@ -35,12 +40,16 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     [Stored] TextLocalizer _hostileNameLabel = null!;
     [Stored] RenderTextureWidget _ship = null!;
     [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
+    [Stored] ImageSelector _shipTypeIcon = null!;
+    [Stored] AbstractStatWidget _statGroupWidget = null!;
+    [Stored] ShipBonusWidget?[] _shipBonusWidgets = [];
     [Stored] BaseListContainer _rewards = null!;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
     [Stored] TimerWidget _timeLeftTimerWidget = null!;
     [Stored] TimerWidget _timeAvailableTimerWidget = null!;
     [Stored] ChallengeCommentSelector _challengeCommentSelector = null!;
     [Stored] GenericButtonWidget _infoButtonWidget = null!;
+    [Stored] GenericButtonWidget _statInfoButtonWidget = null!;
     [Stored] GenericButtonWidget _startChallengeButtonWidget = null!;
     [Stored] GenericButtonWidget _retryChallengeButtonWidget = null!;
     [Stored] GenericButtonWidget _locateHostileButtonWidget = null!;
@@ -55,6 +64,9 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     FleetDeployedData? _fleetDeployedData;
     ResourceCostData? _startChallengeCostData;
+
+    /// <summary>What the ship can do is shown in its place.</summary>
+    bool _statInfoVisible;
 
     enum ChallengeState
     {
@@ -83,6 +95,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent += OnActiveLadderChanged;
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.EVERYTHING);
 
+        ShowStats(false);
         ShowCost();
         _rewards.ClearAndGenerateContents(this, m_context.MissionSpec?.Rewards?.ToList() ?? []);
         _resourcesWidget.Present(this, m_context.ResourceList);
@@ -111,6 +124,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _resourcesWidget.ReleaseDataContext();
         _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
         _shipStrengthWidget.ReleaseDataContext();
+        _statGroupWidget.ReleaseDataContext();
+        ShipBonusWidget.Show(_shipBonusWidgets, []);
         _ship.ReleaseDataContext();
         _rewards.ClearContents();
         _milestonesScroller.ClearContents();
@@ -122,6 +137,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     {
         base.AboutToShow();
         _infoButtonWidget.SubscribeToOnClick(OnInfoClicked);
+        _statInfoButtonWidget.SubscribeToOnClick(OnStatInfoClicked);
         _startChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
         _retryChallengeButtonWidget.SubscribeToOnClick(TryToStartOrRetryChallenge);
         _locateHostileButtonWidget.SubscribeToOnClick(LocateChallengeTarget);
@@ -134,6 +150,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     {
         base.AboutToHide();
         _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);
+        _statInfoButtonWidget.UnsubscribeFromOnClick(OnStatInfoClicked);
         _startChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
         _retryChallengeButtonWidget.UnsubscribeFromOnClick(TryToStartOrRetryChallenge);
         _locateHostileButtonWidget.UnsubscribeFromOnClick(LocateChallengeTarget);
@@ -145,6 +162,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     {
         SetShipDetails();
         SetAnimationState();
+        _animator.SetBoolSafe(IsHighestChallenge, m_context.IsHighestChallenge);
         SetTimeLeft();
         SetRating();
         _milestonesScroller.ClearAndGenerateContents(this, m_context.ChallengeMilestoneContexts.ToList());
@@ -158,6 +176,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
             SetRating();
         }
 
+        if ((flags & Flags.HIGHEST_CHALLENGE) != 0)
+            _animator.SetBoolSafe(IsHighestChallenge, m_context.IsHighestChallenge);
         if ((flags & (Flags.ACTIVE_MISSION | Flags.SLOT)) != 0)
             SetAnimationState();
         if ((flags & Flags.ACTIVE_MISSION) != 0 && m_context.ChallengeActiveMission is { State: MissionState.InProgress })
@@ -203,9 +223,13 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         {
             _fleetDeployedData = DeploymentManager.Instance.GenerateFleetDeployedDataAndUpdateRatings(fleet);
             _shipStrengthWidget.Present(this, _fleetDeployedData);
+            _statGroupWidget.Present(this, _fleetDeployedData);
+            ShipBonusWidget.Show(_shipBonusWidgets, _fleetDeployedData.ShipPassiveBuffs);
             _ship.Present(this, new ShipRenderTextureContext { FleetDeployedData = _fleetDeployedData });
         }
 
+        if (SpecManager.Instance.GetHull(ship.HullId) is { } hull)
+            _shipTypeIcon.SetIdentifierParams(hull.Type.ToString());
         _hostileNameLabel.SetIdentifierParams(ship.OfficerIdRefs?.LocaId ?? 0);
         _timeAvailableTimerWidget.Present(this, new TimerDataContext(Terms.DurationSeconds));
     }
@@ -236,6 +260,19 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     void OnActiveLadderChanged(EntitySlot? slot) => SetAnimationState();
 
     void OnInfoClicked() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
+
+    void OnStatInfoClicked()
+    {
+        ShowStats(!_statInfoVisible && _fleetDeployedData != null);
+        if (_statInfoVisible)
+            _challengeCommentSelector.SetState(CommentState.Details);
+    }
+
+    void ShowStats(bool shown)
+    {
+        _statInfoVisible = shown;
+        _animator.SetBoolSafe(Info, shown);
+    }
 
     /// <summary>Busy until its ship is out there.</summary>
     void TryToStartOrRetryChallenge()

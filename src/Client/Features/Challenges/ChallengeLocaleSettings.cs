@@ -1,6 +1,5 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
 
 namespace Vantro.Orvex.Challenges;
 
@@ -9,13 +8,11 @@ public class ChallengeLocaleSettings : LocaleSettings
 {
     const string Category = "challenges";
 
-    [Stored(Optional = true)] GenericRewardContext? _challengeRewardsPreviewContext;
     [Stored] LocaleTextContext _aboutTitle = Text("about_title");
     [Stored] LocaleTextContext _about = Text("about");
     [Stored] LocaleTextContext _featureDisabled = Text("disabled");
     [Stored] LocaleTextContext _invalidLadder = Text("invalid");
 
-    public GenericRewardContext? ChallengeRewardsPreviewContext => _challengeRewardsPreviewContext;
     public LocaleTextContext AboutTitle => _aboutTitle;
     public LocaleTextContext About => _about;
     public LocaleTextContext FeatureDisabled => _featureDisabled;
@@ -24,6 +21,9 @@ public class ChallengeLocaleSettings : LocaleSettings
     public LocaleTextContext PlayerReachedAllChallengeMilestonesContext { get; } = Text("player_reached_all_challenge_milestones");
     public LocaleTextContext PointsToNextMilestoneReward { get; } = Text("points_to_next_milestone_reward");
     public LocaleTextContext MilestoneClaimableLabel { get; } = Text("challenge_milestone_claimable");
+    public LocaleTextContext MilestoneTitle { get; } = Text("milestone_title");
+    public LocaleTextContext MilestoneWords { get; } = Text("milestone_words");
+    public LocaleTextContext MilestoneSeen { get; } = new("shared_ok_caps", "shared_common");
     public LocaleTextContext NextMilestoneLabel { get; } = Text("challenges_next_milestone_label");
 
     protected override bool GenerateIdsInternal(ref string message)

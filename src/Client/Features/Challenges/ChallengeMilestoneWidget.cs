@@ -3,8 +3,10 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
 
 namespace Vantro.Orvex.Challenges;
 
@@ -20,10 +22,21 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
     [Stored] TextLocalizer _pointsText = null!;
     [Stored] GenericButtonWidget _claimButton = null!;
 
+    /// <summary>Shows from close by what the milestone brings.</summary>
+    [Stored] Button _rewardButton = null!;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _claimButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0);
+        _rewardButton.Clicked.Add(ShowRewards);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _rewardButton.Clicked.Remove(ShowRewards);
+        base.OnDestroyed();
     }
 
     protected override void OnDidBindContext()
@@ -47,6 +60,13 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
         _animator.SetIntegerSafe(TreeStructure, (int)m_context.Node);
         _animator.SetIntegerSafe(State, (int)m_context.MilestoneState);
         _animator.SetBoolSafe(IsCurrent, m_context.IsCurrent);
+    }
+
+    void ShowRewards()
+    {
+        if (m_context is { Rewards.Count: > 0 } milestone)
+            TournamentManager.Instance.ShowRewardsPreview(_challengeLocaleSettings.MilestoneTitle, new LocaleTextContext(_challengeLocaleSettings.MilestoneWords) { TextParameters = [milestone.Threshold] },
+                _challengeLocaleSettings.MilestoneSeen, [.. milestone.Rewards]);
     }
 
     /// <summary>Busy until the ladder says that it is paid.</summary>

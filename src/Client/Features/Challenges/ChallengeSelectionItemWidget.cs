@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Linq;
 using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -90,9 +91,14 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     void ChallengeCardClicked()
     {
         if (m_context?.EntitySlot is { } ladder)
+        {
+            CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(CarouselId.Challenges, Transform.SiblingIndex, true);
             Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, ladder, false, false, false);
+        }
         else
+        {
             Debug.LogError("Can't open a locked challenge");
+        }
     }
 
     void OnResourcesChanged(PlayerResources resources) => RefreshAppearance();

@@ -3,12 +3,17 @@ using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Challenges;
@@ -16,6 +21,9 @@ namespace Vantro.Orvex.Challenges;
 /// <summary>The ladders to choose from.</summary>
 public class ChallengeSelectionViewController : ViewController<ChallengesSelectionContext>, IDataContextProvider, IActionHandler
 {
+    /// <summary>What a player has won on all ladders.</summary>
+    public const string CHALLENGE_STAT_ID = "de842c4ebe5f52e385fa80c3bcaff7b6466b9a90";
+
     static readonly int HasSlot = NameHash.Of("HasSlot");
 
     [Stored] Animator _animator = null!;
@@ -25,6 +33,11 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
     [Stored] ChallengeCommentSelector _challengeCommentSelector = null!;
+    [Stored] TextLocalizer _rankTextLocalizer = null!;
+    [Stored] Button _challengeRankLeaderboardButton = null!;
+    [Stored] ScrollRectSelector _place = null!;
+
+    PlayerStatsEntry? Rank => m_context.UserStats is { } stats ? stats.PrimaryStats.Concat(stats.SecondaryStats).FirstOrDefault(static entry => entry.StatId == CHALLENGE_STAT_ID) : null;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target?.GetActionStatus(type) ?? ActionStatus.Disabled;
 
@@ -41,8 +54,15 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         _gotoButtonWidget.SubscribeToOnClick(GoToModule);
         _resourcesWidget.Present(this, m_context.ResourceList);
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE);
+        m_context.UserStats?.DirtyFlagsObservable.Subscribe(OnStatsChanged, -1);
+        _challengeRankLeaderboardButton.Clicked.Add(ViewLeaderboard);
+        SetChallengeAscensionRankText();
         if (m_context.IsRequiredModuleBuilt)
+        {
+            _challengeSelectionScroller.OnDidBindAction += BringIntoSight;
             _challengeSelectionScroller.ClearAndGenerateContents(this, m_context.ChallengeSelectionItemContexts.ToList());
+        }
+
         _challengeCommentSelector.SetState(ChallengeCommentState.ChallengeCommentStateType.LadderSelectionIdle);
         OnContextChanged(0);
     }
@@ -56,6 +76,9 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
 
     protected override void OnAboutToReleaseCanvasContext()
     {
+        m_context.UserStats?.DirtyFlagsObservable.Unsubscribe(OnStatsChanged);
+        _challengeRankLeaderboardButton.Clicked.Remove(ViewLeaderboard);
+        _challengeSelectionScroller.OnDidBindAction -= BringIntoSight;
         _infoButtonWidget.UnsubscribeFromOnClick(OnInfoClicked);
         _gotoButtonWidget.UnsubscribeFromOnClick(GoToModule);
         _resourcesWidget.ReleaseDataContext();
@@ -65,6 +88,27 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     }
 
     void OnContextChanged(int flags) => _animator.SetBoolSafe(HasSlot, m_context.IsRequiredModuleBuilt);
+    void OnStatsChanged(int flags) => SetChallengeAscensionRankText();
+    void ViewLeaderboard() => PlayerProfileManager.Instance.ViewLeaderboardForStat(Rank);
+
+    /// <summary>It leads to those who have won most, once there is such a list.</summary>
+    void SetChallengeAscensionRankText()
+    {
+        var rank = Rank;
+        _challengeRankLeaderboardButton.SceneObject.SetActive(rank != null && LeaderboardManager.Instance.TryGetLeaderboard(PlayerProfileManager.LeaderboardOf(CHALLENGE_STAT_ID), out _));
+        _rankTextLocalizer.SetTextParameters((long)(rank?.Value ?? 0));
+    }
+
+    /// <summary>The ladder that he opened last, or else the highest that he is on.</summary>
+    void BringIntoSight(IDataContextReceiver card, int index)
+    {
+        var ladders = m_context.ChallengeSelectionItemContexts;
+        if (!CarouselIndexPositionManager.Instance.TryGetCarouselIndexPosition(CarouselId.Challenges, out var wanted))
+            wanted = Math.Max(0, ladders.FindLastIndex(static ladder => ladder.IsUnlocked));
+        if (index == wanted && card is Behaviour { Transform: RectTransform place })
+            _place.CenterOnElement(place);
+    }
+
     void OnInfoClicked() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = _challengeLocaleSettings.AboutTitle, Narrative = _challengeLocaleSettings.About });
     static void GoToModule() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, ModuleIDConsts.ChallengesBuildingId, false, false, false);
 }
