@@ -33,7 +33,7 @@ internal static class LadderMissions
             Attributes = new MissionObjective.Types.MissionAttributes { DefeatChallengeNpcInstantiatedAttributes = new MissionObjective.Types.DefeatChallengeNPCInstantiatedAttributes() },
             TargetCounterValue = 1,
             IsDynamic = true,
-            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)ObjectiveType.DefeatChallengeNpcInstantiated },
+            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)ObjectiveType.DefeatChallengeNpcInstantiated, SectionId = -1 },
             Rewards = { new Messages.GameServer.Inventory { Items = { things.Select(static thing => thing.ToItem()) } } },
         };
         var spec = new Mission

@@ -48,6 +48,13 @@ public sealed class LadderTests : IDisposable
         _bench.Control("ladder win");
         _bench.StepUntil(() => !Manager.HasActiveChallengeLadderSlot && Ladder.PowerDifficulty > rating);
         Assert.Equal(Ladder.PowerDifficulty - rating, _bench.Server.Get<Deeds>().Of(UserProfileManager.Instance.GetLocalUserProfile()!.UserId, Deeds.ChallengeRank));
+
+        // What he hasn't collected waits for him, and keeps him from nothing.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Manager.GoToRelevantChallengeSection();
+        _bench.Await(SectionID.ChallengeLadder);
         _bench.Pass(1);
         _bench.ClickText("COLLECT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
