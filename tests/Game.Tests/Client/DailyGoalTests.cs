@@ -14,7 +14,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class DailyGoalTests : IDisposable
 {
-    private const string Round = "Today’s Round";
+    private const string Notice = "Collect postmarks";
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -25,13 +25,17 @@ public sealed class DailyGoalTests : IDisposable
     [Fact]
     public void ANewDayIsToldOnceAndItsGoalsArePaidOnce()
     {
+        // Whoever has only just begun has his first mission.
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains(Round));
+        _bench.Control("give level 2");
+        _bench.RestartAll("MasterScene", away: 86400);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notice));
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var goals, excludeClosed: true) && goals.Count == 3);
         _bench.Pass(5);
-        Assert.DoesNotContain(Round, _bench.Texts);
+        Assert.DoesNotContain(Notice, _bench.Texts);
 
         Hub.SectionManager.TriggerSectionChange(SectionID.Missions_DailyGoals, null);
         _bench.Await(SectionID.Missions_DailyGoals);
