@@ -85,10 +85,14 @@ public sealed class EventScreenTests : IDisposable
     [Fact]
     public void AlliancesThatWorkTogetherAreRanked()
     {
-        _bench.Control("event company_work begin 0 400000");
         _bench.ArriveAtHome();
-        _bench.Control("alliance join AMBER");
-        _bench.Control("event company_work points 100");
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.Control("event company_work begin 0 400000");
+            _bench.Control("event company_work points 100");
+        });
+        _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
         TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
         _bench.Await(SectionID.Tournament_Detail);

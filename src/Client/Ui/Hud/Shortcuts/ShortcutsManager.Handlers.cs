@@ -4,9 +4,11 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Challenges;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
@@ -46,6 +48,12 @@ public partial class ShortcutsManager
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
         else
             Go(SectionID.Tournament_Group_Selection);
+    }
+
+    public void OnChallengesAction()
+    {
+        if (UserProfileManager.Instance.GetLocalUserProfile()?.Level >= ChallengeManager.Instance.MinimumLevelRequired)
+            ChallengeManager.Instance.GoToRelevantChallengeSection();
     }
 
     public void OnAllianceAction()
