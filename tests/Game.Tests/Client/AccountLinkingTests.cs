@@ -253,6 +253,8 @@ public sealed partial class AccountLinkingTests : IDisposable
     private void OpenPanel()
     {
         OpenSettings();
+        // The button waits for the answer who is signed in already.
+        _bench.StepUntil(static () => Scenes.FindAll<Label>().Find(static label => label.Layout.Text is "SIGN IN" or "CHANGE")?.GetComponentInParent<Button>() is { Interactable: true });
         _page = null;
         Press("SIGN IN", "CHANGE");
         _bench.StepUntil(() => _page is not null);

@@ -129,16 +129,22 @@ public sealed class KeptFileTests : IDisposable
             }
         }
 
-        // Longer than it takes to believe that the line is cut.
+        // Longer than it takes to believe that the line is cut. What the game itself asks for at home may have met the full disk.
+        const string Full = "Your disk is full or protected. Make some room and try again.";
         _bench.Pass(40);
-        Assert.False(_bench.Shows("box/answers"));
+        Assert.True(!_bench.Shows("box/answers") || _bench.Texts.Contains(Full));
         Assert.Equal(507, Build()?.Code);
-        _bench.StepUntil(() => _bench.Texts.Contains("Your disk is full or protected. Make some room and try again."), 10);
+        _bench.StepUntil(() => _bench.Texts.Contains(Full), 10);
 
         store.Run($"pragma max_page_count = 1000000");
         _bench.Pass(1);
-        _bench.Click("box/answers/blue");
-        _bench.StepUntil(() => !_bench.Shows("box/answers"));
+        for (var told = 0; told < 3 && _bench.Shows("box/answers"); told++)
+        {
+            _bench.Click("box/answers/blue");
+            _bench.Pass(1);
+        }
+
+        Assert.False(_bench.Shows("box/answers"));
         Assert.Null(Build());
 
         bool TryStore(int size)

@@ -46,7 +46,8 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Server.Get<Deeds>().Count(neighbour.Id, Deeds.HostilesBeaten, 1234);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbour.Id));
         _bench.Await(SectionID.PlayerProfile);
-        _bench.StepUntil(() => _bench.Texts.Contains("1,234"));
+        // He may have beaten one or two himself meanwhile.
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("1,23", StringComparison.Ordinal)));
         Assert.Contains(neighbour.Name, _bench.TextOf("who/name"));
         Assert.False(_bench.Shows("actions/settings"));
     }

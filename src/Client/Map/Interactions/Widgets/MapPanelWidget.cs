@@ -18,6 +18,7 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
 
     /// <summary>Units between the words and the buttons of the HUD.</summary>
     const float Gap = 8;
+    const int MostMoves = 4;
 
     /// <summary>The HUD's menus stand at both sides.</summary>
     const float SideEdge = 124;
@@ -69,15 +70,23 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     {
         var (room, screen, words) = (_containerTransform.Rect, _containerTransform.ScreenRect, _words.Rect);
         var unit = screen.Width / room.Width;
-        foreach (var obstacle in LabelObstacle.Shown)
+        // Who makes way for one may come upon the next.
+        for (var (round, hasMoved) = (0, true); hasMoved && round < MostMoves; round++)
         {
-            if (!obstacle.IsSeen || obstacle.SceneObject == _words.SceneObject)
-                continue;
+            hasMoved = false;
+            foreach (var obstacle in LabelObstacle.Shown)
+            {
+                if (!obstacle.IsSeen || obstacle.SceneObject == _words.SceneObject)
+                    continue;
 
-            var pixels = obstacle.UiTransform.ScreenRect;
-            var area = new Rect(room.Min + (pixels.Min - screen.Min) / unit, pixels.Size / unit);
-            if (area.Overlaps(words with { Min = words.Min + place }))
+                var pixels = obstacle.UiTransform.ScreenRect;
+                var area = new Rect(room.Min + (pixels.Min - screen.Min) / unit, pixels.Size / unit);
+                if (!area.Overlaps(words with { Min = words.Min + place }))
+                    continue;
+
                 place.Y = area.Center.Y > room.Center.Y ? area.Min.Y - Gap - words.Max.Y : area.Max.Y + Gap - words.Min.Y;
+                hasMoved = true;
+            }
         }
 
         return place;
