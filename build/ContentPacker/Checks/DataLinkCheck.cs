@@ -20,9 +20,9 @@ internal sealed class DataLinkCheck : IContentCheck
     private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
-    private const string Good = "//*[self::chest or self::offer or self::reward]";
+    private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner]";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Inventory", "resources/Officers"];
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Inventory", "resources/Officers"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -39,6 +39,11 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//offer/@picture", "//Entry/@identifier", "{0}"),
         ("//offer/@bucket", "//bucket/@id", "{0}"),
         ("//offer/@part_of", "//offer/@id", "{0}"),
+        ("//event/@of", "//event/@key", "{0}"),
+        ("//event/@bucket", "//bucket/@name", "{0}"),
+        ("//event/@pass | //event/points/@resource", Resource, "{0}"),
+        ("//event[@kind='standard']/@picture", "//Entry/@identifier", "Events/{0}/LargeImage"),
+        ("//event[@kind='standard']/@picture", "//DynamicSpriteDatabase/@resources", "pictures/events/{0}"),
         ("//standing/@faction | //mission/*/@faction", "//faction_specs/@id", "{0}"),
         ("//mission/raise/@module | //needs/module/@id | //tap/@module", Module, "{0}"),
         ("//mission/mine/@resource | //mission/dock/@resource", "//system/*/@harvesting_resource_id", "{0}"),
@@ -66,6 +71,9 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
         ("//offer/@category", "bundle", "category_{0}"),
+        ("//event[not(@kind='daily_goals' or @pass)]/@key", "event", "title_{0}"),
+        ("//event[not(@kind='daily_goals' or @pass or @of)]/@key", "event", "desc_{0}"),
+        ("//event[@kind='standard']/@key", "event", "subtitle_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}_name"),
         (Module, "starbase_modules", "starbase_module_{0}_description"),
