@@ -64,6 +64,23 @@ public sealed class EventScreenTests : IDisposable
         Assert.Equal(BattleRewardContainerWidget.State.UnlockedFreeUnlockedPremium, StateOf(season, 1));
     }
 
+    /// <summary>A single thing says what it is for, a crate also what may lie in it. Several things are listed.</summary>
+    [Fact]
+    public void APrizeTellsAboutItself()
+    {
+        Open(SectionID.Tournament_Group_Selection, "Your First Week");
+        TournamentManager.Instance.GoToTournamentDetails(Known("first_week", EventCategories.Playerlifecycle).EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() => _bench.Texts.Contains("600 points"));
+        _bench.ClickText("600 points");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Someone who wants to fly with you", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Pass(1);
+        _bench.ClickText("200 points");
+        _bench.StepUntil(() => _bench.Texts.Contains("For 200 points"));
+    }
+
     [Fact]
     public void WhoeverComesBackToASeasonThatIsOverIsLedOn()
     {
@@ -105,7 +122,8 @@ public sealed class EventScreenTests : IDisposable
 
     private static BattleRewardContainerWidget.State StateOf(BattlePassEvents season, int step) => BattleRewardContainerWidget.StateOf(new BattlePassSectionContext(season).RewardContexts[step]);
 
-    private static ITournament Known(string key) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.Single(known => known.ConfigId == key) : throw new InvalidOperationException(key);
+    private static ITournament Known(string key, EventCategories? category = null) =>
+        TournamentManager.Instance.TryGetTournaments(category ?? EventCategories.Standard, out var events) ? events.Single(known => known.ConfigId == key) : throw new InvalidOperationException(key);
 
     private void Open(SectionID section, string? words)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
@@ -14,10 +15,22 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
     /// <summary>For how many there is room.</summary>
     [Stored] int _mostRewards = 5;
 
+    /// <summary>Shows all of the prize, and what it is for.</summary>
+    [Stored(Optional = true)] Button? _look;
+
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+    ITournamentTier? _tier;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_look != null)
+            _look.Clicked.Add(Explain);
+    }
 
     protected void ShowRewards(ITournamentTier? tier)
     {
+        _tier = tier;
         _filteredRewards.Clear();
         InventoryItem.GetItemsExcludingFilter(tier?.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);
         if (_filteredRewards.Count > _mostRewards)
@@ -26,4 +39,13 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
     }
 
     protected override void OnAboutToReleaseContext() => _rewards.ClearContents();
+
+    /// <summary>A single thing, such as a crate, has more to tell than a list of one.</summary>
+    void Explain()
+    {
+        if (_filteredRewards is [var only])
+            UIManager.Instance.ShowItemDetailView(only);
+        else
+            TournamentManager.Instance.ShowRewardPopup(_tier, TournamentLocaleSettings.SharedSettings);
+    }
 }
