@@ -26,20 +26,7 @@ public sealed class LadderTests : IDisposable
     [Fact]
     public void AShipIsPaidForFoundBeatenAndTheNextOneGetsAway()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give module 75 1");
-        _bench.Control("give resource 2 5000");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
-        _bench.Await(SectionID.ChallengeSelection);
-        _bench.Pass(1);
-
-        // What he opens is shown to him at once.
-        _bench.ClickText("OPEN");
-        _bench.Await(SectionID.ChallengeLadder);
-        _bench.Pass(1);
+        OpenLadder();
         var rating = Ladder.PowerDifficulty;
         _bench.ClickText("SEND IT OUT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer && Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
@@ -85,5 +72,39 @@ public sealed class LadderTests : IDisposable
         // What he has won counts among all who climb.
         _bench.Click("host/rank");
         _bench.Await(SectionID.Leaderboard_Details);
+    }
+
+    /// <summary>Half an hour is long: he looks at something else meanwhile.</summary>
+    [Theory]
+    [InlineData("win", "The ladder’s ship is beaten. Your prize is waiting")]
+    [InlineData("lose", "The ladder’s ship got away")]
+    public void HowItHasEndedIsTold(string end, string news)
+    {
+        OpenLadder();
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.ArriveAtHome();
+        _bench.Control("ladder " + end);
+        _bench.StepUntil(() => _bench.Texts.Contains(news), 60);
+        _bench.ClickText(news);
+        _bench.Await(SectionID.ChallengeLadder);
+    }
+
+    /// <summary>What he opens is shown to him at once.</summary>
+    private void OpenLadder()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 75 1");
+        _bench.Control("give resource 2 5000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Pass(1);
+        _bench.ClickText("OPEN");
+        _bench.Await(SectionID.ChallengeLadder);
+        _bench.Pass(1);
     }
 }
