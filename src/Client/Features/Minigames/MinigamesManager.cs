@@ -1,20 +1,174 @@
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Minigames.Analytics;
+using Vantro.Orvex.Minigames.Game;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Minigames;
 
-[NotBuilt]
-public class MinigamesManager
+/// <summary>The way into the games within the game: which there are, which stage the player has chosen, and what becomes of one that he wins.</summary>
+public class MinigamesManager : MonoSingleton<MinigamesManager>
 {
-    public static MinigamesManager Instance { get; } = new();
+    public const string EnableAllInstancesFlag = "ALL";
 
-    public bool IsFeatureEnabled => false;
+    /// <summary>The preference that says where the first steps go on.</summary>
+    public const string NextStageIndexToPlay = "next_stage_index_to_play";
 
-    [NotBuilt] public void LaunchStage(string minigameConfigId, string stageConfigId, long stageEventId, bool retry) { }
-    [NotBuilt] public void RestartStage() { }
-    [NotBuilt] public void LaunchFirstAvailableTutorialStage() { }
-    [NotBuilt] public bool IsMinigameTutorialActiveAndFeatureDisabled() => false;
-    [NotBuilt] public void DisableMinigameTutorial() { }
-    [NotBuilt] public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel> callbacks) { }
+    [Stored] StageLoader _stageLoader = null!;
+
+    CachedService<MinigamesService> _minigamesService;
+    bool _minigamesFetched;
+    bool _stagesFetched;
+    bool _isRetryPending;
+    MinigameStageSelectionSceneArguments? _sceneArguments;
+
+    public StageLoader StageLoader => _stageLoader;
+    public MinigamesAnalyticsHelper MinigamesAnalyticsHelper { get; private set; } = null!;
+
+    /// <summary>On the server that the player is on.</summary>
+    public bool IsFeatureEnabled { get; private set; }
+
+    /// <summary>-1 for none.</summary>
+    public long SelectedStageId { get; private set; } = -1;
+    public string SelectedMinigameConfigId { get; private set; } = "";
+    public string SelectedStageConfigId { get; private set; } = "";
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        MinigamesAnalyticsHelper = new MinigamesAnalyticsHelper();
+        Listen();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId) = (-1, "", "");
+        (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending) = (false, false, false, false);
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Empty until the server has told of them.</summary>
+    public IReadOnlyList<EventModel> GetAllMinigames() => _minigamesService.Service?.GetAllMinigames() ?? [];
+
+    public IMinigame? GetFirstMinigame() => GetAllMinigames().FirstOrDefault();
+
+    public bool TryGetSelectedMinigameStage([NotNullWhen(true)] out IMinigameStage? stage)
+    {
+        EventModel? found = null;
+        _minigamesService.Service?.TryGetMinigameStage(SelectedStageId, out found);
+        return (stage = found) != null;
+    }
+
+    /// <param name="retry">From within the game: it begins anew.</param>
+    public void LaunchStage(string minigameConfigId, string configId, long stageId, bool retry)
+    {
+        (SelectedMinigameConfigId, SelectedStageConfigId, SelectedStageId) = (minigameConfigId, configId, stageId);
+        _sceneArguments = new MinigameStageSelectionSceneArguments(configId);
+        _isRetryPending = retry;
+        MinigamesAnalyticsHelper.PostAnalyticsStartEvent();
+        if (retry)
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.Minigame, _sceneArguments);
+    }
+
+    public void RestartStage()
+    {
+        if (SelectedStageConfigId != "")
+            LaunchStage(SelectedMinigameConfigId, SelectedStageConfigId, SelectedStageId, true);
+    }
+
+    /// <summary>The next one of the player's first steps. Where there are no minigames they go on without.</summary>
+    public void LaunchFirstAvailableTutorialStage()
+    {
+        if (IsMinigameTutorialActiveAndFeatureDisabled())
+        {
+            DisableMinigameTutorial();
+            return;
+        }
+
+        var stage = _stageLoader.GetStageIdByIndex(PersistentPrefsManager.Instance.GetInt(NextStageIndexToPlay, 0, true));
+        LaunchStage("", stage, TwoLaneHash.Of(stage), false);
+    }
+
+    public bool IsMinigameTutorialActiveAndFeatureDisabled() => !IsFeatureEnabled && !TutorialManager.IsTutorialCompleted();
+
+    public void DisableMinigameTutorial() => TutorialManager.Instance.InstantCompleteObjective();
+
+    /// <param name="starRating">From 1 to 3.</param>
+    public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks) =>
+        _minigamesService.Service?.RequestCompleteMinigameStage(stageConfigId, starRating, callbacks);
+
+    /// <summary>A reload drops whoever listens to events of the session.</summary>
+    void Listen()
+    {
+        TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;
+        TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoresChanged;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnPlayerLevelChanged;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+    }
+
+    void OnGameSessionStarted()
+    {
+        _minigamesService.Service?.SetStageSettings(_stageLoader.GetAllStages());
+        IsFeatureEnabled = GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.MinigamesConfig?.EnabledInstances is { Count: > 0 } instances
+            && (instances.Contains(EnableAllInstancesFlag) || instances.Contains(Hub.App.AccountSystem.GetCurrentServerInstanceId().ToString("D3", CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>The list names games and stages that are events, too: it is of no use before these are there.</summary>
+    void OnTournamentCategoriesFetched(EventCategoriesMask categories)
+    {
+        _minigamesFetched |= categories.Contains(EventCategories.MinigameCategory);
+        _stagesFetched |= categories.Contains(EventCategories.MinigameStage);
+        if (!_minigamesFetched || !_stagesFetched)
+            return;
+        _stagesFetched = false;
+        RequestMinigames();
+    }
+
+    void OnTournamentScoresChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(static tournament => tournament.Category == EventCategories.MinigameStage))
+            RequestMinigames();
+    }
+
+    void OnPlayerLevelChanged(int delta) => RequestMinigames();
+
+    void RequestMinigames() => _minigamesService.Service?.RequestMinigames();
+
+    /// <summary>The scene has gone with the change, wherever that has led, and is made anew.</summary>
+    void OnSectionChangeCompleted(SectionStatus status)
+    {
+        if (!_isRetryPending)
+            return;
+        _isRetryPending = false;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Minigame, _sceneArguments, forcedSectionChange: true);
+    }
+}
+
+/// <summary>Which stage is to be played.</summary>
+public class MinigameStageSelectionSceneArguments(string stageId) : SceneData
+{
+    public string StageId => stageId;
 }

@@ -7,7 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Ships;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -7,7 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
-using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Ships;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;

@@ -1,0 +1,31 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>The rules of a stage. All times are in seconds of play.</summary>
+[Serializable]
+public class GameSettings
+{
+    [Stored] public float OneStarRequirement;
+
+    /// <summary>Before this time a victory earns two stars.</summary>
+    [Stored] public float TwoStarRequirement;
+
+    /// <summary>Before this time it earns all three.</summary>
+    [Stored] public float ThreeStarRequirement;
+    [Stored] public float TimeFactor = 1;
+    [Stored] public float HpFactor = 1;
+
+    /// <summary>From one attack of the enemy to the next.</summary>
+    [Stored] public float EnemyAttackTime;
+    [Stored] public ShipSettings PlayerShip = new();
+    [Stored] public ShipSettings EnemyShip = new();
+
+    /// <summary>The needle turns slowly.</summary>
+    [Stored] public bool EasyQte;
+
+    /// <summary>Who leaves it in his first steps has won it all the same.</summary>
+    [Stored] public bool SkippableStage;
+    [Stored] public bool HeavyWeaponLocked;
+}

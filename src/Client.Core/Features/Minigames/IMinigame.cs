@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using Vantro.Orvex.Minigames;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Models;
+
+/// <summary>A game within the game, with its stages.</summary>
+public interface IMinigame : ITournament
+{
+    List<IMinigameStage> Stages { get; set; }
+}
+
+/// <summary>One of its stages, as the player stands in it.</summary>
+public interface IMinigameStage : ITournament
+{
+    /// <summary>The most stars that he has won in it, up to 3; 0 while he hasn't won it.</summary>
+    int Score { get; }
+    bool Locked { get; }
+
+    /// <summary>Null before the server has said how the player stands.</summary>
+    MinigameGameplay? GameplayConfig { get; }
+    void BuildMinigameStage(MinigameStage stage, StageSettings settings);
+    bool IsCompleted();
+    bool IsUnlockedAndNotCompleted();
+
+    /// <summary>What the first victory brings.</summary>
+    List<InventoryItem> GetStageRewards();
+    bool AreRewardsValid();
+}

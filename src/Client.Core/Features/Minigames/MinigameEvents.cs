@@ -1,0 +1,15 @@
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>News of the games within the game.</summary>
+public static class MinigameEvents
+{
+    /// <summary>The list of games, or how the player stands in one, has changed.</summary>
+    public static HubEvent MinigamesDataUpdatedEvent;
+
+    public static void TriggerMinigameDataUpdated() => MinigamesDataUpdatedEvent.Raise();
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers() => MinigamesDataUpdatedEvent = default;
+}

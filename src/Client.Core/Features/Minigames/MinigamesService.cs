@@ -1,0 +1,107 @@
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Runtime.Serialization;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Minigames;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>Knows which games within the game there are and how far the player is in them, and tells the server of a stage that he has won.</summary>
+public sealed class MinigamesService : BasePlatformService
+{
+    const string ListPath = GamePlatformEndpoints.GET_MINIGAMES;
+    const string CompletedPath = GamePlatformEndpoints.TRACK_MINIGAME_LIFECYCLE;
+
+    readonly MinigamesDataContainer _dataContainer;
+
+    public MinigamesService(ServerContext ctx, string product) : base(ctx, product) => _dataContainer = new(Services.GetService<TournamentService>());
+
+    string Home => _accountService.GetHomeServerInstanceId().ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>How the stages are played. A new session has to be told again.</summary>
+    public void SetStageSettings(IReadOnlyList<StageSettings> stageSettings) => _dataContainer.SetStageSettings(stageSettings);
+
+    /// <summary>In the order of their priority, the highest last; of their stages the highest comes first.</summary>
+    public List<EventModel> GetAllMinigames() => _dataContainer.GetAllMinigames();
+
+    public bool TryGetMinigame(long id, [NotNullWhen(true)] out EventModel? eventModel) => _dataContainer.TryGetMinigame(id, out eventModel);
+
+    public bool TryGetMinigameStage(long id, [NotNullWhen(true)] out EventModel? eventModel) => _dataContainer.TryGetMinigameStage(id, out eventModel);
+
+    /// <summary>What comes of it, <see cref="MinigameEvents"/> tell.</summary>
+    public void RequestMinigames()
+    {
+        var request = CreateRequest<GetRequest>(Fill(ListPath, Home, _accountService.GetInstanceAccountId()), ListPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (!succeeded)
+                Debug.LogErrorFormat("Unable to retrieve minigames: {0}", Errors.FetchError(request.Uid)?.Message);
+        }, null, CallbackErrorHandling.HandleError);
+    }
+
+    /// <param name="score">In stars.</param>
+    /// <param name="callbackContainer">Gets the stage, as it stands then.</param>
+    public void RequestCompleteMinigameStage(string stageId, int score, CallbackContainer<EventModel?>? callbackContainer)
+    {
+        var path = Fill(CompletedPath, Home, _accountService.GetInstanceAccountId(), stageId);
+        var request = CreateRequest<PostRequest>(path, CompletedPath, RequestDispatcher.DataType.JSON, RequestDispatcher.DataType.ProtoBuff);
+        request.Body = JsonParse.ToJson(new MinigameStageCompleteRequest { Score = score, RefId = stageId }, false);
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (!succeeded)
+            {
+                var error = Errors.FetchError(request.Uid);
+                Debug.LogErrorFormat("Unable to complete stage: {0}", error?.Message);
+                callbackContainer?.OnError?.Invoke(error);
+                return;
+            }
+
+            TryGetMinigameStage(TwoLaneHash.Of(stageId), out var stage);
+            callbackContainer?.OnSuccess?.Invoke(stage);
+        }, null, CallbackErrorHandling.HandleError);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void RegisterEvents(ServerContext ctx) =>
+        ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.MinigamesList);
+
+    protected override void Tick()
+    {
+        base.Tick();
+        _dataContainer.FireEvents();
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _dataContainer.Clear();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        _dataContainer.Clear();
+    }
+
+    [DataContract]
+    sealed class MinigameStageCompleteRequest
+    {
+        [DataMember(Name = "type", Order = 0)] public string Type => "minigame_stage";
+        [DataMember(Name = "event", Order = 1)] public string Event => "completed";
+        [DataMember(Name = "score", Order = 2)] public int Score { get; init; }
+        [DataMember(Name = "ref_id", Order = 3)] public string RefId { get; init; } = "";
+    }
+}

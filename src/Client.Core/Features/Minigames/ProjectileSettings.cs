@@ -1,0 +1,16 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>The shots of one attack.</summary>
+[Serializable]
+public class ProjectileSettings
+{
+    /// <summary>Which look of the weapon they have.</summary>
+    [Stored] public int WeaponTier = 1;
+
+    /// <summary>In milliseconds.</summary>
+    [Stored] public float DelayBetweenFiring = 200;
+    [Stored] public float MaxFiringCount = 3;
+}

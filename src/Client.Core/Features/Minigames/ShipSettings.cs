@@ -1,0 +1,52 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>One of the two ships of a duel.</summary>
+[Serializable]
+public class ShipSettings
+{
+    /// <summary>Whose ship it is: he has a music and a sound of shots of his own.</summary>
+    public enum ShipType
+    {
+        Standard, Solvane, Varkesh, Amaryn
+    }
+
+    [Stored] public ShipType Type;
+
+    /// <summary>The art of its hull; 0 for a ship that isn't seen.</summary>
+    [Stored] public int Guid;
+    [Stored, AssetId] public string ShipIcon = "";
+    [Stored] public Vector3 Position;
+
+    /// <summary>In degrees.</summary>
+    [Stored] public Vector3 Rotation;
+    [Stored] public Vector3 Scale = Vector3.One;
+    [Stored] public float HullHp;
+    [Stored] public float ShieldHp;
+    [Stored(Optional = true)] public List<AimTarget> AimTargets = [];
+
+    /// <summary>All its weapons are aimed with the dial of the first.</summary>
+    [Stored] public bool UsesSameQTE;
+    [Stored(Optional = true)] public List<WeaponSettings> Weapons = [];
+
+    /// <summary>Null without any.</summary>
+    public WeaponSettings? GetFirstWeapon() => Weapons?.FirstOrDefault();
+
+    /// <summary>A part of the ship that can be aimed at.</summary>
+    [Serializable]
+    public class AimTarget
+    {
+        /// <summary>Counted from 1.</summary>
+        [Stored] public int Id;
+        [Stored] public float Hp;
+
+        /// <summary>What every hit on the ship loses while this part stands.</summary>
+        [Stored] public float Defense;
+    }
+}
