@@ -12,8 +12,12 @@ namespace Orvex.LocalServer.Alliances;
 /// How players found alliances, come into them, rise and go. Whoever acts is the one who is signed in, or somebody whom the server plays: the same rules hold for all.
 /// </summary>
 internal sealed class Membership(
-    AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles, ResourceStock stock)
+    Components components, AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles,
+    ResourceStock stock)
 {
+    // Asked for late: some of them need to know who is a member.
+    private List<IPartingFollower>? _followers;
+
     public Alliance Found(Player founder, Charter charter)
     {
         CheckIsFree(founder);
@@ -189,6 +193,7 @@ internal sealed class Membership(
     {
         book.Leave(player.Id);
         rooms.Leave(player, alliance.Channel);
+        (_followers ??= components.All<IPartingFollower>()).ForEach(follower => follower.HasLeft(player, alliance));
         if (book.Count(alliance.Id) == 0)
         {
             invitations.Withdraw(alliance.Id);

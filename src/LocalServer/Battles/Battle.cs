@@ -15,4 +15,10 @@ internal sealed record Battle(long Id, long Initiator, long Target, DateTime Sta
 
     /// <summary>The place at a mine that the initiator came for, or 0.</summary>
     public long Mine { get; init; }
+
+    /// <summary>The fleets that attack beside the initiator.</summary>
+    public IReadOnlyList<long> Companions { get; init; } = [];
+
+    /// <summary>Null unless an armada attacks.</summary>
+    public ArmadaFight? Armada { get; init; }
 }

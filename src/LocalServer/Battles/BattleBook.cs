@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -26,9 +27,12 @@ internal sealed class BattleBook
     {
         _database.Run($"insert into battle (initiator, target) values ({initiator}, {target})");
         var battle = describe(_database.One($"select last_insert_rowid()", row => row.GetInt64(0)));
-        _database.Run($"update battle set battle = {JsonSerializer.Serialize(battle)}, besieged = {battle.Besieged} where id = {battle.Id}");
+        _database.Run($"update battle set besieged = {battle.Besieged} where id = {battle.Id}");
+        Store(battle);
         return battle;
     }
+
+    public void Store(Battle battle) => _database.Run($"update battle set battle = {JsonSerializer.Serialize(battle)} where id = {battle.Id}");
 
     public Battle? Find(long id) => _database.One($"select battle from battle where id = {id}", row => JsonSerializer.Deserialize<Battle>(row.GetString(0)));
 
@@ -37,7 +41,7 @@ internal sealed class BattleBook
     {
         _database.Run($"delete from battle where id = {battle.Id}");
         _database.Run($"delete from battle_rest where until < {WireTime.Write(time)}");
-        foreach (var fleet in new[] { battle.Initiator, battle.Target })
+        foreach (var fleet in battle.Companions.Append(battle.Initiator).Append(battle.Target))
         {
             _database.Run($"insert or replace into battle_rest (fleet, until) values ({fleet}, {WireTime.Write(time + _rest)})");
         }

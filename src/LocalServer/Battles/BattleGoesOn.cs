@@ -2,10 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
@@ -19,9 +22,12 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, StaticTables tables)
+    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, StaticTables tables)
     : IDue
 {
+    /// <summary>For each who has helped to free a gate.</summary>
+    private const long GateCrate = 9;
+
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     public void FallDue(string subject, DateTime due)
@@ -32,88 +38,126 @@ internal sealed class BattleGoesOn(
             return;
         }
 
+        List<FleetInSpace> initiators = [initiator, .. battle.Companions.Select(fleets.Find).OfType<FleetInSpace>()];
         if (initiator.State == DeployedFleetState.PreBattle)
         {
-            initiator.State = target.State = DeployedFleetState.Battling;
-            fleets.Save(initiator);
-            fleets.Save(target);
+            foreach (var fleet in initiators.Append(target))
+            {
+                fleet.State = DeployedFleetState.Battling;
+                fleets.Save(fleet);
+            }
+
             timetable.Set<BattleGoesOn>(subject, battle.Start.AddSeconds(_config.CombatLengthSeconds));
             return;
         }
 
-        End(battle, initiator, target, due);
+        End(battle, initiators, target, due);
     }
 
-    private void End(Battle battle, FleetInSpace initiator, FleetInSpace target, DateTime time)
+    private void End(Battle battle, List<FleetInSpace> initiators, FleetInSpace target, DateTime time)
     {
-        var sides = new[] { journals.Side(battle, [initiator]), journals.Side(battle, [target]) };
-        aftermath.Settle(battle, [initiator], [target], time);
-        var (winner, loser) = battle.Course.InitiatorWins ? (initiator, target) : (target, initiator);
-        var isDestroyed = ships.In(loser.Id).TrueForAll(ships.IsDestroyed);
-        var spoils = isDestroyed ? Loot(winner, loser) : [];
-        var player = isDestroyed ? accounts.Find(winner.Owner) : null;
-        journals.Add(battle, [initiator], [target], sides, player == null ? spoils : bounties.Pay(player, loser, spoils), player == null ? null : crates.Take(player, loser));
-        if (player != null && loser.Type is (DeployedFleetType.Marauder or DeployedFleetType.Challenge))
+        List<FleetInSpace> targets = [target];
+        var sides = new[] { journals.Side(battle, initiators), journals.Side(battle, targets) };
+        aftermath.Settle(battle, initiators, targets, time);
+        var (winners, losers) = battle.Course.InitiatorWins ? (initiators, targets) : (targets, initiators);
+        var wrecks = initiators.Append(target).Where(fleet => ships.In(fleet.Id).TrueForAll(ships.IsDestroyed)).ToList();
+        var survivors = winners.Except(wrecks).ToList();
+        var spoils = new Dictionary<long, long>();
+        JsonObject? crate = null;
+        foreach (var loser in losers.Where(loser => wrecks.Contains(loser) && survivors.Count > 0))
+        {
+            Loot(survivors, loser, spoils);
+            crate = crates.Take(PlayersIn(winners), loser) ?? crate;
+            PlayersIn(winners).ForEach(player => Reward(player, loser, spoils));
+        }
+
+        journals.Add(battle, initiators, targets, sides, spoils, crate, battle.Armada is { HasAll: true } ? crates.Give(PlayersIn(initiators), GateCrate) : null);
+        battles.Remove(battle, time);
+        foreach (var fleet in initiators.Append(target).Except(wrecks))
+        {
+            Release(fleet);
+        }
+
+        foreach (var wreck in wrecks)
+        {
+            Destroy(wreck, time);
+        }
+
+        if (battle.Companions.Count == 0 && !wrecks.Contains(winners[0]))
+        {
+            miners.Settle(winners[0], wrecks.Contains(losers[0]) ? null : losers[0], battle.Course.InitiatorWins ? battle.Mine : 0, time);
+        }
+
+        initiators.Append(target).Select(static fleet => fleet.Owner).Distinct().ToList().ForEach(push.AskToSync);
+    }
+
+    private List<Player> PlayersIn(IEnumerable<FleetInSpace> side) => [.. side.Select(static fleet => fleet.Owner).Distinct().Select(accounts.Find).OfType<Player>()];
+
+    private void Reward(Player player, FleetInSpace loser, Dictionary<long, long> spoils)
+    {
+        foreach (var (resource, amount) in bounties.Pay(player, loser))
+        {
+            spoils[resource] = spoils.GetValueOrDefault(resource) + amount;
+        }
+
+        if (loser.Type is DeployedFleetType.Marauder or DeployedFleetType.Challenge)
         {
             var level = ships.In(loser.Id).Max(static ship => ship.Level);
             experience.ForVictory(player, level);
             witnesses.Tell(player.Id, new Feat.Destroyed(loser, level));
         }
-
-        battles.Remove(battle, time);
-        Release(winner);
-        if (isDestroyed)
-        {
-            Destroy(loser, time);
-        }
-        else
-        {
-            Release(loser);
-        }
-
-        miners.Settle(winner, isDestroyed ? null : loser, winner == initiator ? battle.Mine : 0, time);
-        push.AskToSync(initiator.Owner);
-        push.AskToSync(target.Owner);
     }
 
-    /// <summary>The winner takes what fits into its hold; some find more in the wrecks of hostiles. A player keeps what his hold protects.</summary>
-    private Dictionary<long, long> Loot(FleetInSpace winner, FleetInSpace loser)
+    /// <summary>
+    /// The winners share, as far as there is room in their holds; some find more in the wrecks of hostiles. A player keeps what his hold protects.
+    /// </summary>
+    private void Loot(List<FleetInSpace> winners, FleetInSpace loser, Dictionary<long, long> spoils)
     {
-        var room = ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum();
+        var rooms = winners.ToDictionary(static winner => winner, winner => Math.Max(0, ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum()));
         var owner = accounts.Find(loser.Owner);
         var safe = owner == null ? 0 : ships.In(loser.Id).Sum(ship => specs.Of(ship).SafeCargo);
-        var spoils = new Dictionary<long, long>();
-        var greed = owner == null ? 1 + ships.In(winner.Id).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
+        var greed = owner == null ? 1 + winners.SelectMany(winner => ships.In(winner.Id)).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
         foreach (var (resource, carried) in loser.Cargo.OrderBy(entry => entry.Key))
         {
             var amount = (long)(carried * greed);
             var kept = Math.Min(safe, amount);
-            var taken = Math.Clamp(room, 0, amount - kept);
-            (safe, room) = (safe - kept, room - taken);
+            safe -= kept;
             if (owner != null)
             {
                 resources.Give(owner, resource, kept);
             }
 
-            if (taken > 0)
+            // Who has least room chooses first: what he leaves is for the others.
+            var (left, waiting) = (amount - kept, winners.Count);
+            foreach (var winner in winners.OrderBy(winner => rooms[winner]))
             {
-                spoils.Add(resource, taken);
-                winner.Cargo[resource] = winner.Cargo.GetValueOrDefault(resource) + taken;
+                var taken = Math.Min(rooms[winner], left / waiting--);
+                if (taken > 0)
+                {
+                    (left, rooms[winner]) = (left - taken, rooms[winner] - taken);
+                    spoils[resource] = spoils.GetValueOrDefault(resource) + taken;
+                    winner.Cargo[resource] = winner.Cargo.GetValueOrDefault(resource) + taken;
+                }
             }
         }
-
-        return spoils;
     }
 
     private void Release(FleetInSpace fleet)
     {
         fleet.Disengage();
+        if (Giants.Is(fleet.Id))
+        {
+            // Nobody wears it down by coming again and again.
+            ships.In(fleet.Id).ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0 }));
+        }
+
         fleets.Save(fleet);
     }
 
     private void Destroy(FleetInSpace fleet, DateTime time)
     {
         fleets.Remove(fleet, DamageSources.EnemyFleet);
+        armadas.LoseTarget(fleet);
         if (fleet.Type == DeployedFleetType.Challenge)
         {
             ships.Scrap(fleet.Id);
@@ -121,7 +165,7 @@ internal sealed class BattleGoesOn(
         else if (fleet.Type == DeployedFleetType.Marauder)
         {
             ships.Scrap(fleet.Id);
-            timetable.Set<HostileReturns>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(_config.Static["HostileReturnSeconds"]));
+            timetable.Set<HostileReturns>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(_config.Static[Giants.Is(fleet.Id) ? "GiantReturnSeconds" : "HostileReturnSeconds"]));
         }
     }
 }

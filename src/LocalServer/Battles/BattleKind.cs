@@ -7,5 +7,6 @@ internal enum BattleKind
     Station = 1,
     HostileAttacked = 5,
     HostileWasAttacked = 6,
+    ArmadaAgainstHostile = 8,
     Hazard = 12,
 }

@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -14,7 +16,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
 internal sealed class Encounters(
     BattleBook battles, BattleRules rules, Muster muster, DeployedFleets fleets, FleetOrders orders, PvpBands bands, Diplomacy diplomacy, AccountBook accounts, Timetable timetable,
-    StaticTables tables, StatusEffects effects, Random dice)
+    StaticTables tables, StatusEffects effects, ArmadaDesk armadas, Random dice)
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
@@ -23,7 +25,7 @@ internal sealed class Encounters(
     /// <returns>False when there is no fight and won't be.</returns>
     public bool Meet(FleetInSpace attacker, FleetInSpace target, DateTime time, long mine = 0)
     {
-        if (target.State == DeployedFleetState.Warping || target.IsFighting || attacker.IsFighting || battles.IsResting(target.Id, time) || !MayFight(attacker, target))
+        if (target.State == DeployedFleetState.Warping || target.IsFighting || attacker.IsFighting || armadas.Protects(target) || battles.IsResting(target.Id, time) || !MayFight(attacker, target))
         {
             return false;
         }
@@ -34,19 +36,42 @@ internal sealed class Encounters(
             return true;
         }
 
-        // Who attacks shows himself.
-        effects.End(attacker.Id, StatusEffectType.Cloaked);
+        Begin([attacker], target, time, battle => battle with { Mine = mine });
+        return true;
+    }
+
+    /// <summary>They fight from where they are, all who attack against one.</summary>
+    /// <param name="attackers">The first one leads them.</param>
+    /// <param name="target">Neither fights yet, nor do they.</param>
+    /// <param name="time">When it begins; the first shot comes a little later.</param>
+    /// <param name="describe">Adds what else is known of the battle.</param>
+    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, FleetInSpace target, DateTime time, Func<Battle, Battle> describe)
+    {
+        var attacker = attackers[0];
+        foreach (var fleet in attackers)
+        {
+            // Who attacks shows himself.
+            effects.End(fleet.Id, StatusEffectType.Cloaked);
+        }
+
         orders.Hold(target, time);
         var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
         var start = time.AddSeconds(delay);
-        var (own, others) = (muster.Of([attacker], time), muster.Of([target], time));
+        var (own, others) = (muster.Of(attackers, time), muster.Of([target], time));
         var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
-        var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left) { Mine = mine });
-        Engage(attacker, target, start, course.InitiatorWins);
+        var battle = battles.Add(attacker.Id, target.Id, id => describe(new Battle(id, attacker.Id, target.Id, start, course, left)
+        {
+            Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)],
+        }));
+        foreach (var fleet in attackers)
+        {
+            Engage(fleet, target, start, course.InitiatorWins);
+        }
+
         Engage(target, attacker, start, !course.InitiatorWins);
         timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
-        return true;
+        return battle;
     }
 
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>

@@ -15,6 +15,8 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The reports of all fights: a header for the inboxes of both sides, and the whole report for whoever opens it.</summary>
 internal sealed class Journals : IPlayerState
 {
+    /// <summary>As the client marks them.</summary>
+    private const int SeveralTargets = 128;
     private const int RecentFights = 500;
     private const int MostBusySystems = 25;
 
@@ -31,6 +33,7 @@ internal sealed class Journals : IPlayerState
         (_database, _ships, _specs, _fleets, _bridge, _roster) = (database, ships, specs, fleets, bridge, roster);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Table("journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
+        _database.Table("journal_companion (player text, journal int, primary key (player, journal)) without rowid");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
         _database.Run($"create index if not exists journal_target on journal (target)");
     }
@@ -44,7 +47,11 @@ internal sealed class Journals : IPlayerState
 
     /// <summary>Only for those who were there.</summary>
     public JsonNode? Find(Player player, long id) => _database.One(
-        $"select report from journal where id = {id} and (initiator = {player.Id} or target = {player.Id})", row => JsonNode.Parse(row.GetString(0)));
+        $"""
+        select report from journal where id = {id}
+            and (initiator = {player.Id} or target = {player.Id} or exists (select 1 from journal_companion where journal = {id} and player = {player.Id}))
+        """,
+        row => JsonNode.Parse(row.GetString(0)));
 
     /// <summary>Where there were most fights since then, and how many.</summary>
     public List<(long System, int Fights)> BusiestSystems(DateTime since) => _database.All(
@@ -64,10 +71,13 @@ internal sealed class Journals : IPlayerState
         var left = crew.ConvertAll(ship => battle.Left[ship.Id]);
         return new JsonObject
         {
-            ["battle_data_type"] = isStation ? 1 : 0,
+            ["battle_data_type"] = KindOf(battle, first),
             ["num_drydocks"] = isStation ? fleets.Count - 1 : 0,
+            ["armada_owner_id"] = battle.Armada?.Leader ?? "",
             ["cargo_max"] = figures.Sum(ship => ship.Cargo),
+            ["cargo_max_list"] = Each(figures, ship => ship.Cargo),
             ["initial_cargo"] = CargoOf(first),
+            ["initial_cargo_list"] = CargoList(fleets, crew),
             ["ship_ids"] = Each(crew, ship => ship.Id),
             ["hull_ids"] = Each(crew, ship => ship.Hull),
             ["max_ship_hps"] = Each(figures, ship => (long)ship.Hull),
@@ -90,13 +100,16 @@ internal sealed class Journals : IPlayerState
     }
 
     /// <param name="sides">The initiator's and the target's, by <see cref="Side"/>.</param>
-    /// <param name="spoils">What the winner took.</param>
-    /// <param name="crate">What he found besides.</param>
+    /// <param name="spoils">What the winners took.</param>
+    /// <param name="crate">What they found besides.</param>
+    /// <param name="shared">What several armadas have got together.</param>
     public void Add(
-        Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils, JsonObject? crate = null)
+        Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils, JsonObject? crate = null,
+        JsonObject? shared = null)
     {
         var (initiator, target) = (initiators[0], targets[0]);
-        var type = initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
+        var type = battle.Armada != null ? BattleKind.ArmadaAgainstHostile
+            : initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
             : IsStation(target) ? BattleKind.Station
             : target.Type != DeployedFleetType.Player ? BattleKind.HostileWasAttacked
             : BattleKind.Fleet;
@@ -104,7 +117,7 @@ internal sealed class Journals : IPlayerState
         Conclude(sides[1], targets);
         Store(initiator.Owner, target.Owner, type, id =>
         {
-            var header = Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(initiator, sides[0]), Summary(target, sides[1]));
+            var header = Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(battle, initiator, sides[0]), Summary(battle, target, sides[1]));
             var report = new JsonObject
             {
                 ["id"] = id,
@@ -129,8 +142,17 @@ internal sealed class Journals : IPlayerState
                 (header["chest_drop"], report["chest_drop"]) = (crate, crate.DeepClone());
             }
 
+            if (battle.Armada is { Targets: > 0 } armada)
+            {
+                header["flags"] = report["battle_context_data"]!["context_data"]!["flags"] = SeveralTargets;
+                header["multi_target_armadas_info"] = new JsonObject
+                {
+                    ["size"] = armada.Targets, ["wins"] = Names(armada.Won), ["losses"] = Names(armada.Lost), ["chest_drop"] = shared,
+                };
+            }
+
             return (header, report);
-        });
+        }, initiators.Skip(1).Select(static fleet => fleet.Owner).Where(player => player != initiator.Owner).Distinct());
     }
 
     /// <summary>A star has destroyed the fleet. There is nobody else to tell of.</summary>
@@ -139,17 +161,25 @@ internal sealed class Journals : IPlayerState
         var side = new JsonObject { ["hull_ids"] = Each(crew, ship => ship.Hull), ["final_ship_hps"] = Each(crew, _ => 0) };
         Store(fleet.Owner, "", BattleKind.Hazard, id =>
         {
-            var header = Header(id, time, BattleKind.Hazard, false, Summary(fleet, side));
+            var header = Header(id, time, BattleKind.Hazard, false, Summary(null, fleet, side));
             header["hazard_info"] = new JsonObject { ["system_id"] = fleet.System };
             return (header, []);
-        });
+        }, []);
     }
 
     private static bool IsStation(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Sentinel;
 
+    private static int KindOf(Battle? battle, FleetInSpace fleet) => IsStation(fleet) ? 1 : battle?.Armada != null && fleet.Id == battle.Initiator ? 2 : 0;
+
+    private static JsonArray Names(IEnumerable<string> players) => new([.. players.Select(static player => JsonValue.Create(player))]);
+
     private static JsonArray Each<T>(IEnumerable<T> things, Func<T, long> value) => new([.. things.Select(thing => JsonValue.Create(value(thing)))]);
 
     private static JsonObject CargoOf(FleetInSpace fleet) => new() { ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value) };
+
+    /// <summary>Ship by ship. What a fleet carries is with its first one.</summary>
+    private static JsonArray CargoList(IReadOnlyList<FleetInSpace> fleets, List<Ship> crew) => new([.. crew.Select((ship, place) =>
+        place > 0 && crew[place - 1].Fleet == ship.Fleet ? new JsonObject { ["resources"] = new JsonObject() } : CargoOf(fleets.First(fleet => fleet.Id == ship.Fleet)))]);
 
     private static JsonObject Header(long id, DateTime time, BattleKind type, bool initiatorWins, params JsonObject[] summaries) => new()
     {
@@ -167,35 +197,42 @@ internal sealed class Journals : IPlayerState
         var fought = side["ship_ids"]!.AsArray().Select(id => (long)id!).ToHashSet();
         var crew = fleets.SelectMany(fleet => _ships.In(fleet.Id)).Where(ship => fought.Contains(ship.Id)).ToList();
         side["final_cargo"] = CargoOf(fleets[0]);
+        side["final_cargo_list"] = CargoList(fleets, crew);
         side["final_ship_levels"] = Each(crew, ship => ship.Level);
         side["final_ship_level_percentages"] = ProgressOf(crew);
     }
 
     private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
 
-    private JsonObject Summary(FleetInSpace fleet, JsonObject side) => new()
+    private JsonObject Summary(Battle? battle, FleetInSpace fleet, JsonObject side) => new()
     {
         ["user_id"] = fleet.Owner,
+        ["armada_owner_id"] = battle?.Armada?.Leader ?? "",
         ["fleet_id"] = fleet.Id,
         ["deployed_fleet_type"] = (int)fleet.Type,
-        ["fleet_data_type"] = IsStation(fleet) ? 1 : 0,
+        ["fleet_data_type"] = KindOf(battle, fleet),
         ["fleet_ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
         ["captain_id"] = _roster.CaptainOf(fleet.Id),
         ["hull_ids"] = side["hull_ids"]!.DeepClone(),
         ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
     };
 
-    private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write)
+    private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write, IEnumerable<string> companions)
     {
         _database.Run($"insert into journal (initiator, target, type) values ({initiator}, {target}, {(int)type})");
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
         var (header, report) = write(id);
+        foreach (var player in companions)
+        {
+            _database.Run($"insert into journal_companion (player, journal) values ({player}, {id})");
+        }
+
         _database.Run($"update journal set header = {header.ToJsonString()}, report = {report.ToJsonString()} where id = {id}");
     }
 
     private JsonArray HeadersOf(Player player, bool isHazard) => new([.. _database.All(
         $"""
-        select header from journal where (initiator = {player.Id} or target = {player.Id}) and (type = {(int)BattleKind.Hazard}) = {isHazard}
+        select header from journal where (initiator = {player.Id} or target = {player.Id} or id in (select journal from journal_companion where player = {player.Id})) and (type = {(int)BattleKind.Hazard}) = {isHazard}
         order by id desc limit {_config.ResultLimit}
         """,
         row => JsonNode.Parse(row.GetString(0)))]);

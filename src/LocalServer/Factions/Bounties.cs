@@ -29,7 +29,8 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
     /// <summary>What destroying the fleet is worth, by the resource.</summary>
     public Dictionary<long, long> Of(FleetInSpace fleet)
     {
-        if (fleet.Type != DeployedFleetType.Marauder || map.Find(fleet.System) is not { } system)
+        // In a giant there is a crate for each instead.
+        if (fleet.Type != DeployedFleetType.Marauder || Giants.Is(fleet.Id) || map.Find(fleet.System) is not { } system)
         {
             return [];
         }
@@ -48,8 +49,8 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
         return worth;
     }
 
-    /// <returns>What the winner has taken, and the bounty.</returns>
-    public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet, Dictionary<long, long> spoils)
+    /// <returns>What he has got, by the resource.</returns>
+    public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet)
     {
         var owned = stock.Of(winner);
         var bounty = Of(fleet).ToDictionary(points => points.Key, points => Math.Max(points.Value, Math.Min(0, WorstOpinion - owned.GetValueOrDefault(points.Key))));
@@ -58,6 +59,6 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
             stock.Give(winner, points, amount);
         }
 
-        return new(spoils.Concat(bounty));
+        return bounty;
     }
 }

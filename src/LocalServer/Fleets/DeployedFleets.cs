@@ -7,6 +7,7 @@ using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -34,11 +35,13 @@ internal sealed class DeployedFleets : IPlayerState
     private readonly DockingPoints _dockingPoints;
     private readonly StatusEffects _effects;
     private readonly TechShelf _techs;
+    private readonly ArmadaBook _armadas;
     private readonly GamePush _push;
 
-    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, TechShelf techs, GamePush push)
+    public DeployedFleets(
+        Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, TechShelf techs, ArmadaBook armadas, GamePush push)
     {
-        (_database, _clock, _ships, _specs, _dockingPoints, _effects, _techs, _push) = (database, clock, ships, specs, dockingPoints, effects, techs, push);
+        (_database, _clock, _ships, _specs, _dockingPoints, _effects, _techs, _armadas, _push) = (database, clock, ships, specs, dockingPoints, effects, techs, armadas, push);
         _database.Table("""
             deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
@@ -86,6 +89,7 @@ internal sealed class DeployedFleets : IPlayerState
 
         _database.Run($"delete from deployed_fleet where id = {fleet.Id}");
         _effects.Clear(fleet.Id);
+        _armadas.Leave(fleet.Id);
         TellGone(fleet, fleet.System, destroyedBy);
         if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
         {
@@ -174,6 +178,8 @@ internal sealed class DeployedFleets : IPlayerState
             })]),
             ["status_effects"] = fleet.Type == DeployedFleetType.Player ? _effects.Of(fleet.Id) : new JsonObject(),
             ["marauder_group_id"] = fleet.Type == DeployedFleetType.Marauder ? fleet.Name : 0,
+            ["is_armada_attackable"] = Giants.Is(fleet.Id),
+            ["multi_target_armada_id"] = Giants.GateOf(fleet.Id),
             ["pursuit_target_id"] = fleet.Course?.Wish == TargetAction.Attack ? long.Parse(fleet.Course.Subject, CultureInfo.InvariantCulture) : 0,
             ["battle_opponent_fleet_id"] = fleet.Opponent == 0 ? null : fleet.Opponent,
             ["battle_start_time"] = Text(fleet.BattleStart),
@@ -204,7 +210,7 @@ internal sealed class DeployedFleets : IPlayerState
                 ["cargo"] = new JsonObject { ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value) },
                 ["cargo_max"] = stats.Sum(ship => ship.Cargo),
                 ["dock_point_id"] = fleet.DockingPoint,
-                ["armada_attack_id"] = 0,
+                ["armada_attack_id"] = _armadas.Of(fleet.Id),
             };
         }
 

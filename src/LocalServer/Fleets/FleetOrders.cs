@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
@@ -23,7 +24,8 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion, Roster roster)
+    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion, Roster roster,
+    ArmadaDesk armadas)
 {
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
@@ -82,7 +84,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NoWay();
         }
 
-        subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock ? subject : "";
+        subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock or TargetAction.ArmadaAttackJoin ? subject : "";
         rules.CheckWish(player, fleet, way[^1], wish, subject);
         Depart(player, fleet, way, target, wish, subject, instant);
         return fleet;
@@ -265,6 +267,7 @@ internal sealed class FleetOrders(
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
         SetOff(fleet, course with { Paid = cost }, now);
+        armadas.Follow(fleet, wish, subject);
         truces.Weigh(player, fleet, wish, subject);
     }
 

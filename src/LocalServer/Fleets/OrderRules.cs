@@ -3,8 +3,10 @@ using System.Globalization;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Challenges;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
@@ -15,7 +17,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
 internal sealed class OrderRules(
     ServerClock clock, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands, BattleBook battles,
-    StatusEffects effects, PeaceShields shields, Diplomacy diplomacy)
+    StatusEffects effects, PeaceShields shields, Diplomacy diplomacy, ArmadaDesk armadas)
 {
     /// <param name="isPulled">By another ship, whose drive takes it along: its own may be disrupted.</param>
     public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way, bool isPulled = false)
@@ -67,7 +69,7 @@ internal sealed class OrderRules(
             case TargetAction.Attack:
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
                     || target.Type == DeployedFleetType.Challenge && target.Owner != Ladders.OwnerFor(player)
-                    || effects.Has(id, StatusEffectType.Cloaked))
+                    || Giants.Is(id) || effects.Has(id, StatusEffectType.Cloaked))
                 {
                     throw OrderRefused.TargetGone();
                 }
@@ -78,8 +80,10 @@ internal sealed class OrderRules(
             case TargetAction.AttackStation:
                 CheckSiege(player, fleet, system, accounts.Find(subject));
                 break;
-            case TargetAction.Return:
             case TargetAction.ArmadaAttackJoin:
+                armadas.CheckJoin(player, system, id);
+                break;
+            case TargetAction.Return:
                 throw Refusal.Malformed("This action has a request of its own.");
         }
     }
@@ -95,7 +99,7 @@ internal sealed class OrderRules(
             }
         }
 
-        if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
+        if (target.IsFighting || armadas.Protects(target) || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
         {
             throw OrderRefused.JustFought();
         }

@@ -17,6 +17,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Where hostiles gather.</summary>
     public const string MarauderSpawnPoint = "MarauderSpawnPoint";
 
+    /// <summary>Three hostiles try to force it open.</summary>
+    public const string DeadGate = "MultiTargetArmadaCentralPiece";
+
     /// <summary>Has docking points where ships fill their holds.</summary>
     public bool IsMine => Attributes.GetValueOrDefault("mineable") == "true";
 

@@ -1,8 +1,10 @@
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Starbase;
@@ -11,7 +13,8 @@ namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>What moves or changes in a system: who lives there, flies there and mines there.</summary>
 [Route("POST /game/{instance}/game_world/system/dynamic_nodes")]
-internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Camps camps, VisitedSystems visited, GamePush push)
+internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Camps camps, VisitedSystems visited, ArmadaDesk armadas,
+    GamePush push)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
@@ -31,6 +34,7 @@ internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases
         reply.Json["deployed_fleets"] = fleets.Others(player, system.Id);
         reply.Json["marauder_quick_scan_data"] = camps.Scans(player.Instance, system.Id);
         reply.Json["docking_points"] = dockingPoints.In(player.Instance, system);
+        reply.Add(EntityGroup.Types.Type.ArmadaAttackSystemList, armadas.In(player.Instance, system.Id));
         reply.Json["player_container"] = starbases.Residents(player.Instance, system);
     }
 }

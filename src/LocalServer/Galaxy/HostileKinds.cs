@@ -14,12 +14,14 @@ internal sealed class HostileKinds
 {
     private readonly List<HostileKind> _kinds;
     private readonly List<Warship> _warships;
+    private readonly List<(HostileKind Kind, bool IsTogether)> _giants;
 
     public HostileKinds(LocalServerOptions options, StarMap map)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "hostiles.xml"));
         _kinds = file.Root.Elements("hostile").Select(element => Read(file, element)).ToList();
         _warships = file.Root.Elements("warship").Select(element => new Warship(file.Read<long>(element, "loca"), file.Read<long>(element, "faction"), file.Read<long>(element, "hull"))).ToList();
+        _giants = [.. file.Root.Elements("giant").Select(element => (Read(file, element, "together"), file.Read<bool>(element, "together", false)))];
         if (map.Systems.Find(system => !_kinds.Any(kind => LivesIn(kind, system))) is { } empty)
         {
             file.Fault(file.Root, $"No hostile has the level of system {empty.Id}, {empty.Level}.");
@@ -51,19 +53,25 @@ internal sealed class HostileKinds
     /// <summary>All that live at stars of this level; the strongest of all beyond the last one.</summary>
     public IReadOnlyList<HostileKind> At(int level) => _kinds.FindAll(kind => kind.From <= level && level <= kind.To) is { Count: > 0 } there ? there : [_kinds.MaxBy(static kind => kind.To)!];
 
+    /// <summary>Whom only armadas can attack, at stars of this level.</summary>
+    /// <param name="level">Of the star.</param>
+    /// <param name="isTogether">Those who hold a dead gate with others, or those who wait alone.</param>
+    public IReadOnlyList<HostileKind> Giants(int level, bool isTogether) =>
+        [.. _giants.Where(giant => giant.IsTogether == isTogether && giant.Kind.From <= level && level <= giant.Kind.To).Select(static giant => giant.Kind)];
+
     /// <summary>What a faction sends out; null for one without ships.</summary>
     public Warship? WarshipOf(long faction) => _warships.Find(ship => ship.Faction == faction);
 
     /// <summary>Whose warship has the name; -1 for all others.</summary>
     public long FactionOf(long name) => _warships.Find(ship => ship.Id == name)?.Faction ?? -1;
 
-    public long CrateOf(long kind) => _kinds.Find(hostile => hostile.Id == kind)?.Crate ?? 0;
+    public long CrateOf(long kind) => _kinds.Concat(_giants.Select(static giant => giant.Kind)).FirstOrDefault(hostile => hostile.Id == kind)?.Crate ?? 0;
 
     private static bool LivesIn(HostileKind kind, StarSystem system) => kind.From <= system.Level && system.Level <= kind.To;
 
-    private static HostileKind Read(TableFile file, XElement element)
+    private static HostileKind Read(TableFile file, XElement element, params string[] more)
     {
-        file.Allow(element, "loca", "type", "hull", "from", "to", "cargo", "crate");
+        file.Allow(element, ["loca", "type", "hull", "from", "to", "cargo", "crate", .. more]);
         if (!Enum.TryParse<HullType>(file.Text(element, "type"), ignoreCase: true, out var type))
         {
             file.Fault(element, $"There is no hull type \"{(string?)element.Attribute("type")}\".");

@@ -19,7 +19,7 @@ namespace Orvex.LocalServer.Hostiles;
 /// of them cost nothing.
 /// </summary>
 internal sealed class Camps(
-    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Roster roster, Bridge bridge,
+    Database database, HostileKinds kinds, Giants giants, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Roster roster, Bridge bridge,
     Timetable timetable, ServerClock clock, Random dice)
 {
     private const int AtACamp = 3;
@@ -51,7 +51,16 @@ internal sealed class Camps(
             }
         }
 
-        foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null))
+        foreach (var (camp, place, kind, position) in giants.In(system))
+        {
+            var id = IdAt(instance, camp, place);
+            if (!there.ContainsKey(id) && !IsAway(id))
+            {
+                fleets.Save(Man(instance, system, camp, id, kind.Hull, kind.Id, system.Level, position, new() { [kind.Cargo] = 600 + 260 * system.Level + 12 * system.Level * system.Level }));
+            }
+        }
+
+        foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null && !Giants.Is(fleet.Id)))
         {
             timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + dice.NextDouble() * 12));
         }

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
@@ -9,7 +11,9 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Hostiles;
 
-/// <summary>The strongest at each camp guards a crate. Whoever destroys him has it, and the camp finds another one only hours later.</summary>
+/// <summary>
+/// The strongest at each camp guards a crate. Whoever destroys him has it, and the camp finds another one only hours later. In a giant there is one for each who fought.
+/// </summary>
 internal sealed class GuardedCrates
 {
     private readonly Database _database;
@@ -29,33 +33,37 @@ internal sealed class GuardedCrates
     public JsonObject? NameOf(FleetInSpace fleet) => KindAt(fleet) is > 0 and var kind ? NameOf(kind) : null;
 
     /// <summary>The fleet is destroyed.</summary>
-    /// <returns>What the report says about its crate; null when it guarded none.</returns>
-    public JsonObject? Take(Player winner, FleetInSpace fleet)
+    /// <param name="winners">One, or the commanders of an armada.</param>
+    /// <param name="fleet">Who guarded it.</param>
+    /// <returns>What the report says about their crates; null when it guarded none.</returns>
+    public JsonObject? Take(IReadOnlyList<Player> winners, FleetInSpace fleet)
     {
         var kind = KindAt(fleet);
-        if (kind == 0)
+        if (kind == 0 || winners.Count == 0)
         {
             return null;
         }
 
         _database.Run($"insert or replace into taken_crate (guard, back) values ({fleet.Id}, {WireTime.Write(_clock.Now.AddSeconds(_config.Static["CrateReturnSeconds"]))})");
-        var id = _chests.Give(winner, kind);
-        return new JsonObject
-        {
-            ["chests_gained"] = new JsonArray(new JsonObject
-            {
-                ["type"] = (int)InventoryItemType.InventoryChest,
-                ["count"] = 1,
-                ["params"] = new JsonObject { ["id"] = id, ["ref_id"] = id },
-            }),
-            ["chest_id_refs"] = new JsonArray(NameOf(kind)),
-            ["user_id_refs"] = new JsonArray(winner.Id),
-        };
+        return Give(winners, kind);
     }
+
+    /// <summary>One for each.</summary>
+    public JsonObject Give(IReadOnlyList<Player> players, long kind) => new()
+    {
+        ["chests_gained"] = new JsonArray([.. players.Select(player => _chests.Give(player, kind)).Select(static id => new JsonObject
+        {
+            ["type"] = (int)InventoryItemType.InventoryChest,
+            ["count"] = 1,
+            ["params"] = new JsonObject { ["id"] = id, ["ref_id"] = id },
+        })]),
+        ["chest_id_refs"] = new JsonArray([.. players.Select(_ => NameOf(kind))]),
+        ["user_id_refs"] = new JsonArray([.. players.Select(static player => JsonValue.Create(player.Id))]),
+    };
 
     private static JsonObject NameOf(long kind) => new() { ["loca_id"] = kind, ["art_id"] = kind };
 
-    private long KindAt(FleetInSpace fleet) =>
+    private long KindAt(FleetInSpace fleet) => Giants.Is(fleet.Id) ? _kinds.CrateOf(fleet.Name) :
         fleet.Type == DeployedFleetType.Marauder && Camps.IsStrongest(fleet.Id)
         && !(_database.One($"select back from taken_crate where guard = {fleet.Id}", row => row.GetString(0)) is { } back && WireTime.Read(back) > _clock.Now)
             ? _kinds.CrateOf(fleet.Name)

@@ -97,7 +97,7 @@ internal sealed class NeighbourDecides(
     {
         var there = fleets.In(instance, system.Id);
         return there.Exists(fleet => fleet.Type == DeployedFleetType.Player && (fleet.IsFighting || fleet.Course?.Wish == TargetAction.Attack)) ? null : there
-            .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false })
+            .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(fleet.Id))
             .Select(fleet => (Fleet: fleet, Strength: ships.In(fleet.Id).Sum(other => StrengthOf(specs.Of(other)))))
             .Where(other => other.Strength * Caution < StrengthOf(ship) && other.Strength * Pride > StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
     }

@@ -1,0 +1,232 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Armadas;
+
+/// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
+internal sealed class ArmadaDesk(
+    ArmadaBook book, AllianceBook alliances, DeployedFleets fleets, Ships ships, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
+    ServerClock clock, StaticTables tables) : IPlayerState, IPartingFollower
+{
+    private const int SmallestCapacity = 3;
+
+    /// <summary>From the target to the middle of the circle in which fleets gather.</summary>
+    private const float FromTheTarget = 130;
+
+    private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
+    private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
+    private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
+
+    public float Radius => _config.ArmadaAttackRadiusSize;
+
+    /// <summary>In the last seconds nobody sets off for it any more, and nobody attacks who waits there.</summary>
+    private TimeSpan LastCall => TimeSpan.FromSeconds(_config.ArmadaAttackImmunityShieldTimer);
+
+    /// <param name="player">Who leads it.</param>
+    /// <param name="target">A giant.</param>
+    /// <param name="isSure">Also when others gather against it.</param>
+    public Armada Call(Player player, long target, bool isSure)
+    {
+        var alliance = alliances.Of(player.Id) ?? throw ArmadaRefused.NoAlliance();
+        if (modules.LevelOf(player, _config.ArmadaBuildingModuleId) == 0)
+        {
+            throw ArmadaRefused.NoHall();
+        }
+
+        if (book.Leads(player.Id))
+        {
+            throw ArmadaRefused.LeadsOne();
+        }
+
+        if (fleets.Find(target) is not { } giant || giant.Instance != player.Instance || !_prices.Spec.TryGetValue(giant.Name, out var price))
+        {
+            throw ArmadaRefused.Gone();
+        }
+
+        var others = book.All(player.Instance).FindAll(other => other.TargetFleet == target);
+        if (others.Exists(other => other.Alliance == alliance.Id) || others.Count >= _config.ArmadaAttackLimitPerTarget.GetValueOrDefault((int)ArmadaTargetType.Fleet))
+        {
+            throw ArmadaRefused.Called();
+        }
+
+        if (others.Count > 0 && !isSure)
+        {
+            throw ArmadaRefused.Another();
+        }
+
+        // All who hold a gate are attacked at the same moment.
+        var gate = Giants.GateOf(target);
+        var attacks = (gate == 0 ? null : book.All(player.Instance).Find(other => other.Gate == gate))?.Attacks ?? clock.Now.AddSeconds(price.AttackDuration);
+        if (giant.IsFighting || attacks - clock.Now <= LastCall)
+        {
+            throw ArmadaRefused.TooLate();
+        }
+
+        if (!stock.TryPay(player, new Dictionary<long, long> { [price.ResourceId] = price.Quantity }))
+        {
+            throw ArmadaRefused.CantPay();
+        }
+
+        var outward = giant.Position.Length > FromTheTarget ? giant.Position * (1 / giant.Position.Length) : new Spot(-1, 0);
+        var place = giant.Position - outward * FromTheTarget;
+        var armada = book.Add(new Armada(
+            0, player.Id, alliance.Id, player.Instance, giant.System, new Spot((int)place.X, (int)place.Y), ArmadaTargetType.Fleet, target.ToString(CultureInfo.InvariantCulture), giant.Owner,
+            _hulls.HullSpecs[ships.In(target)[0].Hull].Category, clock.Now, attacks, Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), gate));
+        timetable.Set<ArmadaStrikes>(armada.Subject, attacks);
+        Tell(armada, NotificationArmadaType.ArmadaCreate, ArmadaAttackState.Idle, butNot: player.Id);
+        return armada;
+    }
+
+    /// <summary>Whether a fleet of the player may set off for it.</summary>
+    public void CheckJoin(Player player, long system, long id)
+    {
+        if (book.Find(id) is not { } armada || armada.Instance != player.Instance || armada.System != system)
+        {
+            throw ArmadaRefused.Gone();
+        }
+
+        if (!IsFor(player.Id, armada))
+        {
+            throw ArmadaRefused.NotYours();
+        }
+
+        if (armada.Attacks - clock.Now <= LastCall)
+        {
+            throw ArmadaRefused.TooLate();
+        }
+    }
+
+    /// <summary>The fleet has set off, for an armada or for something else.</summary>
+    public void Follow(FleetInSpace fleet, TargetAction wish, string subject)
+    {
+        if (wish == TargetAction.ArmadaAttackJoin && book.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } armada)
+        {
+            book.Join(armada, fleet.Id, fleet.Owner);
+        }
+        else
+        {
+            book.Leave(fleet.Id);
+        }
+    }
+
+    /// <summary>For a price it begins much sooner.</summary>
+    public Armada Hasten(Player player, long id)
+    {
+        var armada = Led(player, id);
+        if (!_prices.Spec.TryGetValue(fleets.Find(armada.TargetFleet)?.Name ?? 0, out var price) || price.InstantQuantity < 0
+            || buffs.Value(player, ClientModifierType.ModInstantArmadaUnlocked) <= 0 || clock.Now.AddSeconds(price.InstantAttackDuration) >= armada.Attacks)
+        {
+            throw ArmadaRefused.NotNow();
+        }
+
+        if (!stock.TryPay(player, new Dictionary<long, long> { [price.InstantResourceId] = price.InstantQuantity }))
+        {
+            throw ArmadaRefused.CantPay();
+        }
+
+        return StartAt(armada, clock.Now.AddSeconds(price.InstantAttackDuration));
+    }
+
+    public Armada StartAt(Armada armada, DateTime time)
+    {
+        armada = book.Move(armada, time);
+        timetable.Set<ArmadaStrikes>(armada.Subject, time);
+        AudienceOf(armada).ForEach(push.AskToSync);
+        return armada;
+    }
+
+    /// <summary>Each companion can be sure of a place for one fleet, but never all of them.</summary>
+    public void KeepPlace(Player player, long id, long fleet, bool isCertain)
+    {
+        var (armada, companions) = (Led(player, id), book.Fleets(Led(player, id)));
+        if (companions.Find(other => other.Fleet == fleet) is not { } companion
+            || (isCertain && (companions.Exists(other => other.IsCertain && other.Player == companion.Player) || companions.Count(static other => other.IsCertain) >= armada.Capacity - 1)))
+        {
+            throw ArmadaRefused.NotNow();
+        }
+
+        book.KeepPlace(armada, fleet, isCertain);
+    }
+
+    /// <summary>It fights, or nothing comes of it: either way nobody gathers any more.</summary>
+    /// <param name="armada">Its fleets are free for other orders.</param>
+    /// <param name="state">Why; players read it.</param>
+    public void End(Armada armada, ArmadaAttackState state)
+    {
+        book.Tell(armada, state);
+        Tell(armada, NotificationArmadaType.ArmadaCancel, state);
+        timetable.Drop<ArmadaStrikes>(armada.Subject);
+        book.Remove(armada);
+    }
+
+    /// <summary>Somebody else has destroyed what they gather against.</summary>
+    public void LoseTarget(FleetInSpace target) =>
+        book.All(target.Instance).FindAll(armada => armada.TargetFleet == target.Id).ForEach(armada => End(armada, ArmadaAttackState.DisbandedTargetDestroyed));
+
+    /// <summary>Nobody may attack a fleet that waits in the circle when the attack is near.</summary>
+    public bool Protects(FleetInSpace fleet) => book.Find(book.Of(fleet.Id)) is { } armada && armada.Attacks - clock.Now <= LastCall && IsThere(armada, fleet);
+
+    public bool IsThere(Armada armada, FleetInSpace fleet) =>
+        fleet is { State: DeployedFleetState.Idle, Course: null, DockingPoint: 0 } && fleet.System == armada.System && (fleet.Position - armada.Place).Length <= Radius;
+
+    // Whoever leaves takes his fleets along; without its leader there is no armada.
+    public void HasLeft(Player player, Alliance alliance)
+    {
+        foreach (var armada in book.All(player.Instance).Where(armada => armada.Alliance == alliance.Id))
+        {
+            if (armada.Owner == player.Id)
+            {
+                End(armada, ArmadaAttackState.DisbandedAllianceLeaderLeft);
+            }
+            else
+            {
+                book.Fleets(armada).FindAll(companion => companion.Player == player.Id).ForEach(companion => book.Leave(companion.Fleet));
+            }
+        }
+    }
+
+    // Always all of them: the client forgets those that are missing, also what it has missed while it was away.
+    public void AddTo(GameReply reply, Player player)
+    {
+        var all = book.All(player.Instance);
+        reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackUserList, List(all.Where(armada => armada.Owner == player.Id || book.Fleets(armada).Exists(companion => companion.Player == player.Id))));
+        reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackAllianceAttackingList, OfAlliance(player));
+    }
+
+    public ArmadaAttackListResponse OfAlliance(Player player) => alliances.MemberAt(player.Id) is not { } member
+        ? new() : List(book.All(player.Instance).Where(armada => armada.Alliance == member.Alliance && !armada.IsSolo));
+
+    public ArmadaAttackListResponse In(int instance, long system) => List(book.All(instance).Where(armada => armada.System == system));
+
+    public bool IsFor(string player, Armada armada) => armada.Owner == player || (!armada.IsSolo && alliances.MemberAt(player)?.Alliance == armada.Alliance);
+
+    private ArmadaAttackListResponse List(IEnumerable<Armada> armadas) => new() { ArmadaAttackList = { armadas.Select(armada => book.Describe(armada)) } };
+
+    private Armada Led(Player player, long id) => book.Find(id) is { } armada && armada.Owner == player.Id ? armada : throw ArmadaRefused.NotYours();
+
+    private List<string> AudienceOf(Armada armada) => [.. alliances.Members(armada.Alliance).Select(static member => member.Player).Append(armada.Owner).Distinct().Where(push.Hears)];
+
+    private void Tell(Armada armada, NotificationArmadaType what, ArmadaAttackState state, string butNot = "")
+    {
+        var notice = new Notification
+        {
+            ProducerType = NotificationProducerType.Armada, ArmadaParams = new Notification.Types.ArmadaParams { ArmadaNotificationType = what, ArmadaAttack = book.Describe(armada, state) },
+        };
+        AudienceOf(armada).FindAll(player => player != butNot).ForEach(player => notices.Tell(player, notice));
+    }
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Armadas;
+
+/// <summary>The time has come: who waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
+internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, BattleBook battles, Timetable timetable) : IDue
+{
+    private const int AtAGate = 3;
+
+    /// <summary>Until somebody else is done with the target.</summary>
+    private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(3);
+
+    public void FallDue(string subject, DateTime due)
+    {
+        if (book.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } armada)
+        {
+            return;
+        }
+
+        if (armada.Gate == 0)
+        {
+            Strike(armada, due);
+            return;
+        }
+
+        // All at once: each report tells of the others too.
+        var begun = book.All(armada.Instance).FindAll(other => other.Gate == armada.Gate).ConvertAll(other => (other.Owner, Battle: Strike(other, due)));
+        var won = begun.FindAll(static other => other.Battle?.Course.InitiatorWins == true).ConvertAll(static other => other.Owner);
+        var lost = begun.ConvertAll(static other => other.Owner).Except(won).ToList();
+        begun.Select(static other => other.Battle).OfType<Battle>().ToList()
+            .ForEach(battle => battles.Store(battle with { Armada = battle.Armada! with { Won = won, Lost = lost, Targets = AtAGate } }));
+    }
+
+    private Battle? Strike(Armada armada, DateTime time)
+    {
+        var target = fleets.Find(armada.TargetFleet);
+        if (target != null && (target.IsFighting || battles.IsResting(target.Id, time)))
+        {
+            timetable.Set<ArmadaStrikes>(armada.Subject, time + s_wait);
+            return null;
+        }
+
+        var there = FightersOf(armada);
+        if (target == null || there.Count == 0 || there[0].Owner != armada.Owner)
+        {
+            desk.End(armada, target == null ? ArmadaAttackState.DisbandedTargetDestroyed : there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet);
+            return null;
+        }
+
+        var battle = encounters.Begin(there, target, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
+        desk.End(armada, ArmadaAttackState.Battling);
+        return battle;
+    }
+
+    /// <summary>The leader first, then those who are certain of their place, then the strongest. Each commander has one, or one has all. The client tells who it will be by the same rules.</summary>
+    private List<FleetInSpace> FightersOf(Armada armada)
+    {
+        var companions = book.Fleets(armada);
+        var there = companions.Select(companion => (Companion: companion, Fleet: fleets.Find(companion.Fleet)))
+            .Where(other => other.Fleet != null && desk.IsFor(other.Fleet.Owner, armada) && desk.IsThere(armada, other.Fleet)).ToList();
+        var chosen = armada.IsSolo ? there : there.GroupBy(static other => other.Companion.Player).Select(own =>
+            companions.Exists(other => other.IsCertain && other.Player == own.Key) ? own.OrderByDescending(static other => other.Companion.IsCertain).First() : own.MaxBy(other => StrengthOf(other.Fleet!)));
+        return
+        [
+            .. chosen.OrderByDescending(other => other.Companion.Player == armada.Owner).ThenByDescending(static other => other.Companion.IsCertain).ThenByDescending(other => StrengthOf(other.Fleet!))
+                .Take(armada.Capacity).Select(static other => other.Fleet!),
+        ];
+    }
+
+    private double StrengthOf(FleetInSpace fleet) => ships.In(fleet.Id).Sum(ship => specs.Of(ship).Strength);
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Fleets of several commanders attack one that is too strong for each of them.</summary>
+public sealed class ArmadaTests : GameBench
+{
+    private const long Amber = 11;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task ThreeBeatTogetherWhatNoneCouldBeatAlone()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var (system, giant) = Giant();
+        await Control($"send {system}");
+        _time.Advance(7200);
+        Session = commanders[0].Session;
+        Assert.Equal(8, (await Order(commanders[0].Fleet, system, TargetAction.Attack, giant)).Error.Code);
+
+        var armada = ArmadaAttackResponse.Parser.ParseFrom((await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":false}"""))
+            .EntityGroups.Single(static record => record.Type == EntityGroup.Types.Type.ArmadaAttack).Group).ArmadaAttack;
+        Assert.Equal(4, (await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":true}""")).Error.Code);
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        Assert.Equal(commanders.Select(static commander => commander.Fleet), (await Armadas()).Single().MemberFleetIds);
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Assert.Empty(await Armadas());
+        _time.Advance(20);
+
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            var state = Json(await Game("POST sync"));
+            var header = state["battle_result_headers"]!.AsArray().Single()!;
+            Assert.True((bool)header["initiator_wins"]!);
+            Assert.Contains(commander.Id, header["chest_drop"]!["user_id_refs"]!.AsArray().Select(static id => (string)id!));
+            var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+            Assert.Equal((3, commanders[0].Id), (report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count, (string)report["initiator_fleet_data"]!["armada_owner_id"]!));
+            Assert.NotEmpty(state["my_deployed_fleets"]![commander.Fleet.ToString()]!["fleet_data"]!["cargo"]!["resources"]!.AsObject());
+        }
+    }
+
+    private async Task<System.Collections.Generic.List<ArmadaAttack>> Armadas() =>
+        [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/for_alliance")).EntityGroups.Single().Group).ArmadaAttackList];
+
+    /// <summary>The first one that several have to attack, at the lowest star that has one.</summary>
+    private (long System, long Fleet) Giant()
+    {
+        var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
+        var star = map.Systems.Where(star => giants.In(star).Any(static giant => giant.Kind.Id == 7022)).MinBy(static star => star.Level)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
+        return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
+    }
+
+    private async Task<(string Id, string Session, long Fleet)> Enter()
+    {
+        await SignIn();
+        var id = (string)Account["instance_account"]!["account_id"]!;
+        await Control($"give module 23 1 to {id}");
+        await Control($"give resource 3 9000 to {id}");
+        await Control($"give module 18 1 to {id}");
+        await Control($"give ship 7 3 15 to {id}");
+        await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
+        var fleet = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
+        return (id, Session, fleet);
+    }
+
+    private Task<ServiceResponse> Order(long fleet, long system, TargetAction action, long subject, Point? place = null) =>
+        Game("POST courses/set_fleet_warp_course", $$"""
+            {"fleet_id":{{fleet}},"target_node":{{system}},"target_x":{{place?.X ?? 0}},"target_y":{{place?.Y ?? 0}},"target_action":{{(int)action}},"target_action_id":"{{subject}}","client_warp_path":[{{system}}],"is_instant_warp":false}
+            """);
+}
