@@ -1,34 +1,194 @@
-#nullable disable
+using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class ArmadaService(ServerContext ctx) : GSService(ctx)
+/// <summary>Attacks for which fleets gather at a point and strike one target at a fixed time: a player's own fleets, or one fleet of each member of an alliance.</summary>
+public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup, Type>
 {
-    [NotBuilt] public int GetPlayerAttackArmadaCount() => 0;
-    [NotBuilt] public int GetAllianceAttackingArmadaInSystem(long systemId) => 0;
-    [NotBuilt] public int GetAllianceDefendingArmadaInSystem(long systemId) => 0;
-    [NotBuilt] public int GetSoloArmadasInSystem(long systemId) => 0;
-    [NotBuilt] public long GetMostSignificantArmadaInSystem(long systemId) => -1;
-    [NotBuilt] public ArmadaAttack GetArmada(long id) => null;
+    const float TickStep = 1;
 
-    [NotBuilt] public void CreateArmadaAgainstStation(string targetUserId, long systemId, CallbackContainer<ArmadaAttack> callbacks, bool forceCreate) { }
-    [NotBuilt] public void CreateArmadaAgainstFleet(string targetUid, long targetFleetId, long systemId, CallbackContainer<ArmadaAttack> callbacks, bool forceCreate) { }
-    [NotBuilt] public void CreateArmadaAgainstASB(long allianceId, long targetFleetId, long systemId, CallbackContainer<ArmadaAttack> callbacks, bool forceCreate) { }
-    [NotBuilt] public void RequestArmadaSpeedUp(ArmadaAttack armada, CallbackContainer<ArmadaAttack> callbacks) { }
-    [NotBuilt] public void RequestAllianceAttackingArmadas(CallbackContainer<int> callbacks) { }
-    [NotBuilt] public void RequestAllianceDefendingArmadas(CallbackContainer<int> callbacks) { }
-    [NotBuilt] public void GetSystemArmadas(List<ArmadaAttack> outputList) { }
-    [NotBuilt] public void GetAllianceAttackingArmadas(List<ArmadaAttack> outputList) { }
-    [NotBuilt] public void GetAllianceDefendingArmadas(List<ArmadaAttack> outputList) { }
-    [NotBuilt] public ArmadaAttack GetPlayerArmada() => null;
-    [NotBuilt] public ArmadaAttack GetArmadaFromEligibleFleet(FleetDeployedData fleet) => null;
-    [NotBuilt] public ArmadaAttack GetFirstArmadaTargetingFleet(long fleetId) => null;
-    [NotBuilt] public void ClearAllianceArmadaNewFlag(long armadaId) { }
-    [NotBuilt] public bool IsBattleTargetAtArmadaLimit(BattleTargetData target) => false;
-    [NotBuilt] public bool IsBattleTargetTargetedByAlliedArmada(BattleTargetData target) => false;
-    [NotBuilt] public bool IsBattleTargetSoloArmadaTargetedByAlliedArmada(BattleTargetData target) => false;
+    readonly ArmadaEventContainer _events = new();
+    readonly ArmadaDataContainer _armadas;
+
+    /// <summary>From the last reply.</summary>
+    ArmadaAttack? _created;
+
+    bool _needsAlliance;
+
+    public ArmadaService(ServerContext ctx) : base(ctx)
+    {
+        _armadas = new ArmadaDataContainer(_events, ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>, SetBasicData, Release);
+        Begin();
+    }
+
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
+    SystemService? SystemService => field ??= Services.GetService<SystemService>();
+    DeploymentService? DeploymentService => field ??= Services.GetService<DeploymentService>();
+    FleetService? FleetService => field ??= Services.GetService<FleetService>();
+    ScanningService? ScanningService => field ??= Services.GetService<ScanningService>();
+    SpecService? SpecService => field ??= Services.GetService<SpecService>();
+    GameWorldService? GameWorldService => field ??= Services.GetService<GameWorldService>();
+    AllianceServerService? AllianceService => field ??= Services.GetService<AllianceServerService>();
+    AllianceContainerService? AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type == Type.ArmadaAttack)
+        {
+            _created = _armadas.Add(ArmadaAttackResponse.Parser.ParseFrom(entityGroup.Group).ArmadaAttack);
+            return;
+        }
+
+        var armadas = ArmadaAttackListResponse.Parser.ParseFrom(entityGroup.Group).ArmadaAttackList;
+        switch (entityGroup.Type)
+        {
+            case Type.ArmadaAttackSystemList:
+                _armadas.Show(armadas);
+                break;
+            case Type.ArmadaAttackUserList:
+                _armadas.Renew(armadas, ArmadaDataContainer.IsOwn);
+                break;
+            case Type.ArmadaAttackAllianceAttackingList:
+                _armadas.Renew(armadas, static side => side == ArmadaRelationType.OwnedByLocalPlayerAlliance);
+                _armadas.ForgetOldFlags(NewFlagType.AllianceAttackingArmadas);
+                break;
+            case Type.ArmadaAttackIncomingThreatList:
+                _armadas.Renew(armadas, ArmadaDataContainer.IsThreat);
+                _armadas.ForgetOldFlags(NewFlagType.AllianceDefendingArmadas);
+                break;
+        }
+    }
+
+    /// <summary>By now the reply's fleets and stations are known.</summary>
+    public void HandleResponseData(Type type)
+    {
+        foreach (var armada in _armadas.All)
+            SetSystemData(armada);
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
+        DeploymentEvents.OnCourseEndEvent += OnCoursesChanged;
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ArmadaAttackSystemList, Type.ArmadaAttackUserList,
+            Type.ArmadaAttackAllianceAttackingList, Type.ArmadaAttackIncomingThreatList, Type.ArmadaAttack);
+        Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.Armada, OnNotifications);
+        _needsAlliance = true;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
+        DeploymentEvents.OnCourseEndEvent -= OnCoursesChanged;
+        Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.Armada);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _armadas.Clear();
+        _events.Clear();
+        _created = null;
+        Begin();
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!_gateKeeper.CanPass((float)Clock.RealTime))
+            return;
+
+        if (_needsAlliance && UserProfileService?.GetLocalUserProfile() is { IsFetched: true } player)
+        {
+            _needsAlliance = false;
+            if (player.HasAlliance)
+            {
+                RequestAllianceAttackingArmadas(null);
+                RequestAllianceDefendingArmadas(null);
+            }
+        }
+
+        _armadas.Tick();
+        foreach (var armada in _armadas.OnView)
+            if (armada.MemberFleetIds.Count(id => DeploymentService?.IsKnownFleet(id) == true) != armada.MemberFleets.Count)
+                SetFleets(armada);
+        if (ScanningService?.TargetDataCache is { IsValid: true } target)
+            target.CurrentArmadaImmunityState = GetImmunity(target);
+        _events.FireEvents();
+    }
+
+    /// <summary>Markers would have to catch up with what happened meanwhile, so they vanish, and come back with the system.</summary>
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (!paused)
+        {
+            SystemService?.RefreshActiveSystem();
+            return;
+        }
+
+        _armadas.Show([]);
+        _events.SkipRemovedAnimation = true;
+        _events.FireEvents();
+    }
+
+    void Begin()
+    {
+        _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
+        if (Services.GetService<RealtimeService>() is not { } pushes)
+            return;
+        pushes.RegisterDataByTargetListener("armada_attack:change", OnChangePushed);
+        pushes.RegisterDataByTargetListener("armada_attack:delete", OnDeletePushed);
+    }
+
+    void OnChangePushed(RealtimeDataPayload payload)
+    {
+        if (!string.IsNullOrEmpty(payload?.Data) && RealtimeJsonHelper.TryParseJsonData(IncrementalJsonParsing, payload.Data, out ArmadaAttackJSON armada))
+            SetSystemData(_armadas.AddOnView(new ArmadaAttack(armada)));
+    }
+
+    void OnDeletePushed(RealtimeDataPayload payload)
+    {
+        if (string.IsNullOrEmpty(payload?.Data))
+            return;
+        if (long.TryParse(payload.Data, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
+            _armadas.Remove(id);
+        else
+            Debug.LogErrorFormat("An armada is over whose id can't be read: {0}", payload.Data);
+    }
+
+    void OnNotifications(List<Notification> notifications)
+    {
+        foreach (var news in notifications.Select(static notification => notification.ArmadaParams).Where(static news => news?.ArmadaAttack != null))
+        {
+            if (news.ArmadaNotificationType == NotificationArmadaType.ArmadaCreate)
+                news.ArmadaAttack = _armadas.Add(news.ArmadaAttack);
+            else
+            {
+                // It still tells whose it was.
+                SetBasicData(news.ArmadaAttack);
+                _armadas.Remove(news.ArmadaAttack.Id);
+            }
+        }
+    }
+
+    void OnCoursesChanged(List<CourseData> courses)
+    {
+        foreach (var course in courses)
+            if (DeploymentService?.GetDeployedFleet(course.FleetID)?.ActiveArmadaAttack is { } armada)
+                SetFleets(armada);
+    }
 }

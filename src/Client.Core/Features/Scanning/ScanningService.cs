@@ -2,6 +2,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -98,6 +99,11 @@ public partial class ScanningService : GSService
             return scans;
         }, CallbackErrorHandling.Ignore);
     }
+
+    /// <summary>Of fleets that need not be on view; they get nothing from it. By their ids, without those that are gone.</summary>
+    public void ScanFleetsElsewhere(long fleetId, long[] targetFleetIds, CallbackContainer<Dictionary<long, QuickScanFleetResult>> callbacks) =>
+        Scan(PrepareQuickScanRequest(fleetId, QuickScanTargetType.FLEET, targetFleetIds), callbacks,
+            results => (results?.Results ?? []).Values.OfType<QuickScanFleetResult>().ToDictionary(static result => result.TargetFleetId));
 
     public void QuickScanStarbase(long fleetId, string ownerId, CallbackContainer<QuickScanAbstractData> callbacks) =>
         QuickScanStarbaseMulti(fleetId, [ownerId], First<QuickScanStarbaseData>(callbacks));
