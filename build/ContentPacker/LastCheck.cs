@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
-using System.Reflection.PortableExecutable;
-using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using Vantro.Engine;
@@ -50,7 +46,7 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
         foreach (var file in FilesOfContent(root).OrderBy(static file => file.FullName, StringComparer.Ordinal))
             hash.AppendData(Encoding.UTF8.GetBytes($"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n"));
         foreach (string assembly in gameAssemblies)
-            AddShape(hash, assembly);
+            AssemblyShape.AddTo(hash, assembly);
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
@@ -60,45 +56,5 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
         return content.EnumerateFiles()
             .Concat(content.EnumerateDirectories().Where(static folder => folder.Name != "node_modules").SelectMany(static folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)))
             .Concat(new DirectoryInfo(Path.Combine(root, "src", "Client")).EnumerateFiles("*.xml", SearchOption.AllDirectories));
-    }
-
-    /// <summary>What content can see of the code: classes and their fields with all marks on them, and the words that methods use.</summary>
-    private static void AddShape(IncrementalHash hash, string assembly)
-    {
-        using var image = new PEReader(File.OpenRead(assembly));
-        var code = image.GetMetadataReader();
-        foreach (var handle in code.TypeDefinitions)
-        {
-            var type = code.GetTypeDefinition(handle);
-            Add(code.GetString(type.Namespace));
-            Add(code.GetString(type.Name));
-            AddNumber(MetadataTokens.GetToken(type.BaseType));
-            AddMarks(type.GetCustomAttributes());
-            foreach (var fieldHandle in type.GetFields())
-            {
-                var field = code.GetFieldDefinition(fieldHandle);
-                Add(code.GetString(field.Name));
-                AddNumber((int)field.Attributes);
-                AddBlob(field.Signature);
-                AddMarks(field.GetCustomAttributes());
-                if (!field.GetDefaultValue().IsNil)
-                    AddBlob(code.GetConstant(field.GetDefaultValue()).Value);
-            }
-        }
-
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = code.GetNextHandle(text))
-            Add(code.GetUserString(text));
-
-        void Add(string text) => hash.AppendData(MemoryMarshal.AsBytes(text.AsSpan()));
-        void AddNumber(int number) => hash.AppendData(MemoryMarshal.AsBytes(new ReadOnlySpan<int>(in number)));
-        void AddBlob(BlobHandle blob) => hash.AppendData(code.GetBlobBytes(blob));
-        void AddMarks(CustomAttributeHandleCollection marks)
-        {
-            foreach (var mark in marks.Select(code.GetCustomAttribute))
-            {
-                AddNumber(MetadataTokens.GetToken(mark.Constructor));
-                AddBlob(mark.Value);
-            }
-        }
     }
 }
