@@ -13,6 +13,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer;
 
@@ -39,6 +40,7 @@ public sealed class LocalServerHost : IDisposable
         {
             accounts.All().ForEach(accounts.Welcome);
             components.Get<Neighbourhood>().MoveIn();
+            components.Get<TakeoversGoOn>().Begin();
             components.Get<Sieges>().Resume();
             components.Get<StoreIsCopied>().Begin();
         });

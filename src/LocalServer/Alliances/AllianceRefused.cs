@@ -38,6 +38,8 @@ internal static class AllianceRefused
 
     public static Refusal NothingToHelp() => new(15, Category, "This job needs no help any more.");
 
+    public static Refusal BankIsShort() => new(16, Category, "The bank of the alliance hasn't got enough for this.");
+
     public static Refusal TooYoung() => new(26, Category, "Your level is too low to found an alliance.");
 
     public static Refusal CantPayFoundation() => new(27, Category, "You can't pay for a foundation.");

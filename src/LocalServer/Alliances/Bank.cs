@@ -47,18 +47,37 @@ internal sealed class Bank
             throw AllianceRefused.CantPay();
         }
 
-        foreach (var (resource, amount) in gift)
+        _book.SetPoints(player.Id, member.Points + points);
+        _witnesses.Tell(player.Id, new Feat.Gave(points));
+        Put(alliance, gift);
+        return Rise(player, alliance);
+    }
+
+    /// <summary>What the alliance has made or won itself.</summary>
+    public void Put(Alliance alliance, IReadOnlyDictionary<long, long> goods)
+    {
+        foreach (var (resource, amount) in goods)
         {
             _database.Run($"""
                 insert into alliance_resource (alliance, id, amount) values ({alliance.Id}, {resource}, {amount}) on conflict do update set amount = amount + {amount}
                 """);
         }
 
-        _book.SetPoints(player.Id, member.Points + points);
-        _witnesses.Tell(player.Id, new Feat.Gave(points));
-        var (stock, listeners) = (Of(alliance.Id), _book.Members(alliance.Id).FindAll(other => _push.Hears(other.Player)));
-        listeners.ForEach(other => _push.Send(other.Player, "resources:change", Describe(stock.FindAll(item => gift.ContainsKey(item.CommonParams.Id)))));
-        return Rise(player, alliance);
+        Tell(alliance, goods);
+    }
+
+    /// <summary>For the whole alliance. Refused when there isn't enough; whether somebody may spend it, his rank says.</summary>
+    public void Pay(Alliance alliance, IReadOnlyDictionary<long, long> price)
+    {
+        foreach (var (resource, amount) in price)
+        {
+            if (amount > 0 && _database.Run($"update alliance_resource set amount = amount - {amount} where alliance = {alliance.Id} and id = {resource} and amount >= {amount}") == 0)
+            {
+                throw AllianceRefused.BankIsShort();
+            }
+        }
+
+        Tell(alliance, price);
     }
 
     public List<InventoryItem> Of(long alliance) => _database.All($"select id, amount from alliance_resource where alliance = {alliance}", row => new InventoryItem
@@ -79,6 +98,15 @@ internal sealed class Bank
         }
 
         return alliance;
+    }
+
+    private void Tell(Alliance alliance, IReadOnlyDictionary<long, long> changed)
+    {
+        if (_book.Members(alliance.Id).FindAll(member => _push.Hears(member.Player)) is { Count: > 0 } listeners)
+        {
+            var news = Describe(Of(alliance.Id).FindAll(item => changed.ContainsKey(item.CommonParams.Id)));
+            listeners.ForEach(member => _push.Send(member.Player, "resources:change", news));
+        }
     }
 
     private static JsonObject Describe(List<InventoryItem> items) => new()

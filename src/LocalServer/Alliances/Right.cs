@@ -11,4 +11,11 @@ internal enum Right
     TransferLeader,
     ChangeSettings,
     SetDiplomacy,
+    JoinTakeover,
+    ActivateServices,
+    AbandonZones,
+    RelocateAllianceStarbase,
+    BuildOrUpgradeAllianceModule,
+    CollectAllianceHarvester,
+    RepairAllianceStarbase,
 }

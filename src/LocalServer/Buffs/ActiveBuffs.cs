@@ -24,12 +24,22 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
     private List<IBuffGiver>? _givers;
     private List<IBuffFollower>? _followers;
 
-    public void Change(Player player, Action change)
+    public void Change(Player player, Action change) => Change([player], change);
+
+    /// <summary>For something that several of them share.</summary>
+    public void Change(IReadOnlyList<Player> players, Action change)
     {
         _followers ??= components.All<IBuffFollower>();
-        _followers.ForEach(follower => follower.BeforeChange(player));
+        foreach (var player in players)
+        {
+            _followers.ForEach(follower => follower.BeforeChange(player));
+        }
+
         change();
-        _followers.ForEach(follower => follower.AfterChange(player));
+        foreach (var player in players)
+        {
+            _followers.ForEach(follower => follower.AfterChange(player));
+        }
     }
 
     /// <summary>By how much it grows; 1 for not at all.</summary>

@@ -6,11 +6,12 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("POST /game/{instance}/game_world/system")]
-internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSystems visited, MissionDesk missions) : GameHandler(world)
+internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSystems visited, MissionDesk missions, TerritoryMap territories) : GameHandler(world)
 {
     private const int StarNode = 0;
     private const int ObjectNode = 1;
@@ -64,6 +65,11 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
         foreach (var (name, value) in body.Attributes)
         {
             attributes[name] = value;
+        }
+
+        if (territories.Of(system.Id)?.Embassy == body.Id)
+        {
+            attributes["territory_hub"] = "true";
         }
 
         if (offersMissions)

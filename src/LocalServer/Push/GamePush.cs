@@ -63,6 +63,10 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     /// <summary>What one device has done the player's others don't know.</summary>
     public void AskOthersToSync(string player, string session) => SendElsewhere(player, session, Frame("user:" + player, "sync", SyncNow));
 
+    /// <summary>Each once, also who subscribed to several.</summary>
+    public List<string> ListenersOf(params string[] channels) =>
+        _subscriptions.Keys.Where(subscription => channels.Contains(subscription.Channel) && Hears(subscription.Player)).Select(subscription => subscription.Player).Distinct().ToList();
+
     /// <summary>To all who subscribed to the channel.</summary>
     public void Publish(string channel, string key, JsonNode data)
     {

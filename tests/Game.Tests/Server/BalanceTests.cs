@@ -21,6 +21,7 @@ public sealed class BalanceTests : GameBench
 {
     private const long Ironvar = 2;
     private const long Warehouse = 5;
+    private const long FirstOfAlliances = 1000;
     private const long WarehouseStorage = 136;
 
     private ServiceResponse _tables = new();
@@ -29,7 +30,7 @@ public sealed class BalanceTests : GameBench
     public async Task EveryModuleCanBeBuiltToItsLastLevel()
     {
         var player = await Enter();
-        var modules = Table<StaticSyncStarbaseSpecsResponse>(EntityGroup.Types.Type.StarbaseSpecs).StarbaseSpecs;
+        var modules = Table<StaticSyncStarbaseSpecsResponse>(EntityGroup.Types.Type.StarbaseSpecs).StarbaseSpecs.Where(static module => module.Key < FirstOfAlliances).ToDictionary();
         var buffs = Table<StaticSyncStarbaseBuffsSpecsResponse>(EntityGroup.Types.Type.StarbaseBuffs).StarbaseBuffsSpecs;
         var levels = modules.Keys.ToDictionary(id => id, id => (int?)player["starbase_modules"]![id.ToString()]?["level"] ?? 0);
         var storage = modules[Warehouse].BuffIds.Select(id => buffs[id]).Where(buff => buff.ModifierCode == WarehouseStorage).ToList();

@@ -1,56 +1,117 @@
 #nullable disable
+using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class TerritoryCaptureService(ServerContext ctx) : GSService(ctx)
+/// <summary>The territories that alliances fight for: what there is, whose they are, and what the player's alliance can do there.</summary>
+public partial class TerritoryCaptureService : GSService
 {
-    [NotBuilt] public bool IsSystemInTerritory(long systemId) => false;
+    static readonly Type[] RecordTypes =
+    [
+        Type.TerritoryStaticData, Type.TerritoryOwner, Type.TerritoryAllOwners, Type.TerritoryAllTakeovers, Type.TerritoryTakeover, Type.TerritoryTakeoverCanJoin, Type.TerritoryActiveServices,
+        Type.TerritoryServiceSlots, Type.TerritoryAllianceSlots, Type.TerritoryCanActivateService
+    ];
 
-    [NotBuilt]
-    public bool TryGetTerritoryForSystem(long systemId, out Territory territory)
+    readonly TerritoryCaptureEventsContainer _eventContainer = new();
+    readonly TerritoryCaptureDataContainer _dataContainer;
+
+    public TerritoryCaptureService(ServerContext ctx) : base(ctx)
     {
-        territory = null;
-        return false;
+        _dataContainer = new TerritoryCaptureDataContainer(_eventContainer, Services.GetService<BuffService>(), Services.GetService<ResourcesService>(), Services.GetService<SpecService>(),
+            Services.GetService<InventoryService>(), Services.GetService<AllianceServerService>());
+        ListenToPushes();
     }
 
-    [NotBuilt]
-    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner)
+    public bool TerritoriesLoaded => _dataContainer.TerritoriesLoaded;
+
+    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+
+    public bool IsSystemInTerritory(long systemId) => TryGetTerritoryForSystem(systemId, out _);
+    public bool TryGetTerritoryForSystem(long systemId, out Territory territory) => _dataContainer.TryGetTerritoryForSystem(systemId, out territory);
+    public bool TryGetAllTerritories(ref List<Territory> territories) => _dataContainer.TryGetAllTerritories(ref territories);
+    public bool TryGetTerritory(long id, out Territory territory) => _dataContainer.TryGetTerritory(id, out territory);
+    public bool TryGetTerritoryTakeoverData(long territoryId, out TerritoryTakeover takeover) => _dataContainer.TryGetTerritoryTakeoverData(territoryId, out takeover);
+    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner) => _dataContainer.TryGetTerritoryOwnerData(territoryId, out owner);
+    public bool TryGetAllTerritoryTakeoversData(ref List<TerritoryTakeover> takeovers) => _dataContainer.TryGetAllTerritoryTakeoversData(ref takeovers);
+    public bool TryGetAllTerritoryOwnersData(ref List<TerritoryOwner> owners) => _dataContainer.TryGetAllTerritoryOwnersData(ref owners);
+    public bool HaveTerritoryTakeoverData(long territoryId) => TryGetTerritoryTakeoverData(territoryId, out _);
+    public bool TryTriggerTerritoryTakeoverUpdateEvent(long territoryId) => _dataContainer.TryTriggerTerritoryTakeoverUpdateEvent(territoryId);
+
+    /// <summary>The territories that the player's alliance has or fights for.</summary>
+    public bool TryGetAllianceTerritorySlots(out AllianceTerritorySlots slots) => _dataContainer.TryGetAllianceTerritorySlots(out slots);
+
+    public void ClearTerritoryTakeoversData() => _dataContainer.ClearTerritoryTakeovers();
+    public void ClearTerritoryTakeoverData(long territoryId) => _dataContainer.ClearTerritoryTakeover(territoryId);
+    public void ClearTerritoryOwnersData() => _dataContainer.ClearTerritoryOwners();
+    public void ClearTerritoryOwnerData(long territoryId) => _dataContainer.ClearTerritoryOwner(territoryId);
+    public void ClearAllDynamicData() => _dataContainer.ClearAllDynamicData();
+    public void ClearAllianceTerritorySlots() => _dataContainer.ClearAllianceTerritorySlots();
+
+    protected override void Tick()
     {
-        owner = null;
-        return false;
+        base.Tick();
+        _eventContainer.FireEvents();
     }
 
-    [NotBuilt] public void RequestStaticData(CallbackContainer<List<Territory>> callbacks) { }
-    [NotBuilt] public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>> callbacks) { }
-    [NotBuilt] public void RequestTerritoryTakeoverData(long territoryId, bool requiresTakeoverScores, CallbackContainer<TerritoryTakeover> callbacks) { }
-    [NotBuilt] public void RequestAbandonTerritory(long territoryId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void RequestJoinTakeover(long territoryId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void RequestCanJoinTakeover(long territoryId, CallbackContainer<CanJoinTakeoverData> callbacks) { }
-    [NotBuilt] public void RequestAllTerritoryOwnersData(CallbackContainer<List<TerritoryOwner>> callbacks) { }
-    [NotBuilt] public void RequestTerritoryOwnerData(long territoryId, CallbackContainer<TerritoryOwner> callbacks) { }
-    [NotBuilt] public void RequestAllianceTerritorySlots(long allianceId, CallbackContainer<AllianceTerritorySlots> callbacks) { }
-    [NotBuilt] public void RequestActiveServices(CallbackContainer<int> callbacks) { }
-    [NotBuilt] public void RequestActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<int> callbacks) { }
-    [NotBuilt] public bool TryGetAllTerritories(ref List<Territory> territories) => false;
-
-    [NotBuilt]
-    public bool TryGetTerritory(long id, out Territory territory)
+    protected override void OnApplicationPause(bool paused)
     {
-        territory = null;
-        return false;
+        if (paused)
+            _eventContainer.FireEvents();
     }
 
-    [NotBuilt]
-    public bool TryGetTerritoryTakeoverData(long territoryId, out TerritoryTakeover takeover)
+    protected override void RegisterEvents(ServerContext ctx)
     {
-        takeover = null;
-        return false;
+        if (ctx.Internals.ModelRegistry is not GameServerModelRegistry registry)
+        {
+            Debug.LogError("Failed to register data container for Territory Capture, GameServerModelRegistry is null!");
+            return;
+        }
+
+        registry.TryRegisterDataContainer(_dataContainer, RecordTypes);
+        InventoryEvents.AllianceInventoryUpdatedEvent += _dataContainer.UpdateServiceCosts;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnPersistentConnectionStateChangedEventHandler;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
+        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
+        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
     }
 
-    [NotBuilt] public bool IsServiceActive(long id) => false;
-    [NotBuilt] public void RebuildActiveServiceCacheIfUnreliable() { }
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        InventoryEvents.AllianceInventoryUpdatedEvent -= _dataContainer.UpdateServiceCosts;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnPersistentConnectionStateChangedEventHandler;
+        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
+        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
+        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _dataContainer.Reset();
+        _eventContainer.Clear();
+        ForgetQuestions();
+        ListenToPushes();
+    }
+
+    void ListenToPushes()
+    {
+        if (Services.GetService<RealtimeService>() is not { } realtime)
+            return;
+
+        Listen("alliance_territory_slots:change", _dataContainer.ParseAllianceTerritorySlotsJson);
+        Listen("takeover:change", _dataContainer.ParseTerritoryTakeoverJson);
+        Listen("territory_owner:change", _dataContainer.ParseTerritoryOwnerJson);
+        Listen("takeover:alliance_joined", _dataContainer.ParseTerritoryTakeoverJson);
+        Listen("takeover_scores:change", _dataContainer.ParseTerritoryTakeoverJson);
+        Listen("alliance_active_services:new", _dataContainer.ParseServiceActivatedJson);
+        Listen("alliance_active_services:delete", _dataContainer.ParseServiceDeactivatedJson);
+
+        void Listen(string target, Action<bool, RealtimeDataPayload> read) => realtime.RegisterDataByTargetListener(target, payload => read(IncrementalJsonParsing, payload));
+    }
 }

@@ -174,7 +174,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
             return;
 
         if (!TerritoryCaptureManager.Instance.HaveTerritoryTakeoverData(territory.TerritoryId))
-            TerritoryCaptureManager.Instance.RequestTerritoryTakeoverData(territory.TerritoryId, false, new CallbackContainer<int>(_ => RefreshAppearance(), _ => RefreshAppearance()));
+            TerritoryCaptureManager.Instance.RequestTerritoryTakeoverData(territory.TerritoryId, false, new CallbackContainer<TerritoryTakeover>(_ => RefreshAppearance(), _ => RefreshAppearance()));
     }
 
     void UpdateTimer()

@@ -1,11 +1,15 @@
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>A territory, for the widgets that tell about it.</summary>
-[NotBuilt]
-public class TerritoryContext(Territory territory)
+/// <summary>A territory, for the screens and widgets that tell about it. What is missing they fetch, and put it here.</summary>
+public class TerritoryContext(Territory? territory, TerritoryTakeover? territoryTakeover = null, TerritoryOwner? territoryOwner = null)
 {
-    public Territory Territory { get; } = territory;
+    public Territory? Territory { get; set; } = territory;
+    public TerritoryTakeover? TerritoryTakeover { get; set; } = territoryTakeover;
+    public TerritoryOwner? TerritoryOwner { get; set; } = territoryOwner;
+    public TerritoryCaptureServiceListData? TerritoryCaptureServiceListData { get; set; }
+
+    /// <summary>0 for an empty one.</summary>
+    public long TerritoryId => Territory?.TerritoryId ?? TerritoryTakeover?.TerritoryId ?? TerritoryOwner?.TerritoryId ?? 0;
 }

@@ -1,0 +1,20 @@
+using System.Linq;
+
+namespace Vantro.OrvexServer.Models;
+
+public partial class AllianceTerritorySlots
+{
+    /// <summary>It owns the territory, or fights for it.</summary>
+    public bool IsAssignedToTerritory(long territoryId)
+    {
+        foreach (var slot in AssignedSlots.Values)
+        {
+            if (slot.TerritoryId == territoryId)
+                return true;
+        }
+
+        return false;
+    }
+
+    public long[] GetAssignedTerritoryIds() => [.. AssignedSlots.Values.Select(static slot => slot.TerritoryId)];
+}

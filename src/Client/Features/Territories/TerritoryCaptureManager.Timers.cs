@@ -1,0 +1,200 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>When each territory is fought for: as the server says, or else by the schedule of its week.</summary>
+public partial class TerritoryCaptureManager
+{
+    const int DaysOfAWeek = 7;
+
+    /// <summary>One whose fight is on comes first; one that nobody fights for last.</summary>
+    static readonly Comparison<TerritoryTimeContext> NextFightFirst = static (a, b) => (a.IsTakeoverActiveNow(), b.IsTakeoverActiveNow()) switch
+    {
+        (true, false) => -1,
+        (false, true) => 1,
+        (true, true) => a.TakeoverEndTime!.DueTime.CompareTo(b.TakeoverEndTime!.DueTime),
+        _ => (a.TakeoverStartTime?.DueTime ?? DateTime.MaxValue).CompareTo(b.TakeoverStartTime?.DueTime ?? DateTime.MaxValue)
+    };
+
+    readonly Dictionary<long, TerritoryTimeContext> _territoryTimers = [];
+
+    /// <summary>Always the same one for a territory, until the territories come anew.</summary>
+    public bool TryGetTerritoryTime(long territoryId, out TerritoryTimeContext context)
+    {
+        if (!_territoryTimers.TryGetValue(territoryId, out context!))
+            _territoryTimers[territoryId] = context = CreateTime(territoryId);
+        return true;
+    }
+
+    public bool IsTerritoryTakeoverActive(long territoryId) =>
+        TryGetTerritoryTakeoverData(territoryId, out var takeover) && DateTimeUtils.UtcNow < takeover.EndDateTime
+            ? DateTimeUtils.UtcNow >= takeover.StartDateTime
+            : TryGetTerritoryTime(territoryId, out var time) && time.IsTakeoverActiveNow();
+
+    /// <summary>The player's alliance has a territory that is fought for now, or fights for one.</summary>
+    public bool IsAllianceInActiveTakeover() =>
+        TryGetAllianceTerritorySlots(out var slots) && TryGetAllianceNextTerritoryInTakeover(slots, out var next) && IsTerritoryTakeoverActive(next.TerritoryId);
+
+    public bool TryGetNextTerritoryTakeoverPeriod(long territoryId, [NotNullWhen(true)] out TerritoryTakeoverPeriod? period, out DateTime start)
+    {
+        (period, start) = (null, DateTimeUtils.UtcNow);
+        return TryGetTerritory(territoryId, out var territory) && TryGetNextTerritoryTakeoverPeriod(territory, out period, out start);
+    }
+
+    /// <summary>The one that runs, or else the next one. It may have begun last week.</summary>
+    public bool TryGetNextTerritoryTakeoverPeriod(Territory territory, [NotNullWhen(true)] out TerritoryTakeoverPeriod? period, out DateTime start)
+    {
+        var now = DateTimeUtils.UtcNow;
+        (start, period) = (from window in territory.TakeoverPeriods
+            from week in new[] { -DaysOfAWeek, 0, DaysOfAWeek }
+            let begins = DateTimeUtils.GetUTCDateTimeForSchedule(window.Weekday, window.StartHour, 0, false).AddDays(week)
+            where begins.AddMinutes(window.Duration) > now
+            orderby begins
+            select (begins, window)).FirstOrDefault((now, null!));
+        return period != null;
+    }
+
+    public bool TryGetNextTakeoverJoinCosts(long territoryId, [NotNull] ref Dictionary<long, long>? costs)
+    {
+        costs ??= [];
+        costs.Clear();
+        if (!TryGetNextTerritoryTakeoverPeriod(territoryId, out var period, out _))
+            return false;
+
+        foreach (var (resource, amount) in period.JoinCosts)
+            costs[resource] = amount;
+        return true;
+    }
+
+    public bool TryGetAllianceNextTerritoryInTakeover(AllianceTerritorySlots? slots, [NotNullWhen(true)] out Territory? territory)
+    {
+        territory = null;
+        if (slots == null || !TerritoriesLoaded || slots.AssignedSlots.Count == 0)
+            return false;
+
+        var times = slots.GetAssignedTerritoryIds().Select(id => TryGetTerritoryTime(id, out var time) ? time : null).OfType<TerritoryTimeContext>().ToList();
+        times.Sort(NextFightFirst);
+        return TryGetTerritory(times[0].TerritoryId, out territory);
+    }
+
+    /// <summary>The best first.</summary>
+    /// <param name="ownAllianceScore">Null when the player's alliance doesn't take part.</param>
+    public List<TerritoryTakeoverScore> GetTerritoryTakeoverScores(TerritoryTakeover? takeover, out TerritoryTakeoverScore? ownAllianceScore)
+    {
+        var scores = (takeover?.Scores ?? []).Select(static side => (Alliance: AllianceManager.Instance.GetAllianceProfile(side.Key), side.Value)).Where(static side => side.Alliance != null)
+            .Select(static side => new TerritoryTakeoverScore(side.Alliance!, side.Value)).OrderByDescending(static side => side.Score).ToList();
+        ownAllianceScore = LocalAllianceId is not 0 and var own ? scores.Find(side => side.Alliance.Id == own) : null;
+        return scores;
+    }
+
+    /// <summary>On which days and at what hour alliances fight.</summary>
+    public LocaleTextContext GetTerritoryScheduleDescription(Territory? territory)
+    {
+        if (territory == null)
+        {
+            Debug.LogErrorFormat("{0}::GetTerritoryScheduleDescription - Attempted to get territory schedule description without specifying territory", nameof(TerritoryCaptureManager));
+            return new LocaleTextContext(Texts.ScheduleInfoFailureErrorMessage);
+        }
+
+        var periods = territory.TakeoverPeriods.OrderBy(static period => period.Weekday).ThenBy(static period => period.StartHour).ToList();
+        if (periods.Count == 0)
+        {
+            Debug.LogErrorFormat("{0}::GetTerritoryScheduleDescription - Attempted to get territory schedule description without any schedule set up for territory {1}", nameof(TerritoryCaptureManager),
+                territory.TerritoryId);
+            return new LocaleTextContext(Texts.NoScheduleInfoErrorMessage);
+        }
+
+        var culture = LocaleUtilities.GetCurrentCulture();
+        if (periods.Count == DaysOfAWeek && periods.Select(static period => period.Weekday).SequenceEqual(Enumerable.Range(0, DaysOfAWeek)) && periods.TrueForAll(period => period.StartHour == periods[0].StartHour))
+        {
+            var (hour, half) = HourOf(periods[0], culture);
+            return Fill(Texts.TakeoverScheduleEveryDayContext, Fill(Texts.TakeoverScheduleTimeUtcContext, hour, half));
+        }
+
+        var times = periods.ConvertAll(period =>
+        {
+            var (hour, half) = HourOf(period, culture);
+            return Fill(Texts.TakeoverScheduleEveryDayTimeUtcContext, culture.DateTimeFormat.GetDayName((DayOfWeek)period.Weekday), hour, half);
+        });
+        return times.Count switch
+        {
+            1 => Fill(Texts.TakeoverScheduleOnceAWeekContext, times[0]),
+            2 => Fill(Texts.TakeoverScheduleTwiceAWeekContext, times[0], times[1]),
+            _ => Fill(Texts.TakeoverScheduleMultipleDaysContext, string.Join(", ", times.SkipLast(1).Select(static time => LocaleUtilities.Localize(time, false, false))), times[^1])
+        };
+    }
+
+    static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters, ForceLocalizeParams = true };
+
+    static (string Hour, string Half) HourOf(TerritoryTakeoverPeriod period, CultureInfo culture)
+    {
+        var time = DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false);
+        return (time.ToString("%h", culture), time.ToString("tt", culture));
+    }
+
+    void PopulateTimers()
+    {
+        List<Territory>? territories = null;
+        if (!TryGetAllTerritories(ref territories) || territories.Count == 0)
+        {
+            Debug.LogErrorFormat("TerritoryCaptureManager:: Attempted to populate timers but no territories found. Territories Loaded? {0}", TerritoriesLoaded);
+            return;
+        }
+
+        _territoryTimers.Clear();
+        foreach (var territory in territories)
+            _territoryTimers[territory.TerritoryId] = CreateTime(territory.TerritoryId);
+    }
+
+    void TickTimers(float seconds)
+    {
+        foreach (var time in _territoryTimers.Values)
+        {
+            if (!time.Tick(seconds))
+                continue;
+
+            Follow(time);
+            Service?.TryTriggerTerritoryTakeoverUpdateEvent(time.TerritoryId);
+        }
+    }
+
+    void UpdateTimers(TerritoryTakeover takeover)
+    {
+        if (_territoryTimers.TryGetValue(takeover.TerritoryId, out var time))
+            Follow(time);
+    }
+
+    void Follow(TerritoryTimeContext time)
+    {
+        if (TryGetDates(time.TerritoryId, out var start, out var end))
+        {
+            time.UpdateStartTime(start);
+            time.UpdateEndTime(end);
+        }
+    }
+
+    TerritoryTimeContext CreateTime(long territory) => TryGetDates(territory, out var start, out var end)
+        ? new TerritoryTimeContext(territory, new TimerDataContext(start), new TimerDataContext(end)) : new TerritoryTimeContext(territory, null, null);
+
+    bool TryGetDates(long territory, out DateTime start, out DateTime end)
+    {
+        if (TryGetTerritoryTakeoverData(territory, out var takeover) && DateTimeUtils.UtcNow < takeover.EndDateTime)
+        {
+            (start, end) = (takeover.StartDateTime, takeover.EndDateTime);
+            return true;
+        }
+
+        var isPlanned = TryGetNextTerritoryTakeoverPeriod(territory, out var period, out start);
+        end = start.AddMinutes(period?.Duration ?? 0);
+        return isPlanned;
+    }
+}

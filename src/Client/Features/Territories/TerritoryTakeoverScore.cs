@@ -1,0 +1,5 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+public sealed record TerritoryTakeoverScore(AllianceProfile Alliance, int Score);

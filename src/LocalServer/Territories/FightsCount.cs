@@ -1,0 +1,26 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Territories;
+
+/// <summary>What members do in a territory while it is fought for brings their alliance points. Nothing that a client says does.</summary>
+internal sealed class FightsCount(Takeovers takeovers, Timetable timetable) : IFeatWitness
+{
+    private const int PointsOfAFight = 10;
+    private const int PointsOfALevel = 2;
+    private const double FreightForAPoint = 25;
+
+    public void See(Player player, Feat feat)
+    {
+        switch (feat)
+        {
+            case Feat.Destroyed beaten:
+                takeovers.Earn(player, beaten.Loser.System, PointsOfAFight + PointsOfALevel * beaten.Level, timetable.Moment);
+                break;
+            case Feat.Mined mined:
+                takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, timetable.Moment);
+                break;
+        }
+    }
+}

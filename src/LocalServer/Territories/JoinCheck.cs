@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Territories;
+
+/// <summary>What a player's alliance needs to join a fight, and whether it is so.</summary>
+/// <param name="HasRoom">It owns the territory, or could have one more.</param>
+/// <param name="CanPay">By resource.</param>
+internal sealed record JoinCheck(long Alliance, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
+{
+    /// <summary>Null when he can.</summary>
+    public Refusal? WhyNot =>
+        !IsAllowed ? AllianceRefused.NotAllowed()
+        : !IsOn ? TerritoryRefused.NotNow()
+        : !IsNextTo ? TerritoryRefused.TooFar()
+        : !HasRoom ? TerritoryRefused.NoRoom()
+        : CanPay.Values.Any(can => !can) ? AllianceRefused.BankIsShort() : null;
+}

@@ -1,0 +1,27 @@
+using System;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Territories;
+
+/// <summary>While somebody watches a fight for a territory he sees all sides get on.</summary>
+internal sealed class ScoresGoOn(TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TerritoryNews news, Timetable timetable, ServerClock clock) : IDue
+{
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
+
+    public static void Watch(Timetable timetable, Territory territory, DateTime now) =>
+        timetable.SetUnlessPlanned<ScoresGoOn>(territory.Id.ToString(CultureInfo.InvariantCulture), now + s_pause);
+
+    public void FallDue(string subject, DateTime due)
+    {
+        if (map.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } territory || calendar.Next(territory, clock.Now) is not { } takeover || !takeover.IsOn(clock.Now)
+            || !news.IsHeard(Player.FirstInstance, territory))
+        {
+            return;
+        }
+
+        takeovers.Announce(Player.FirstInstance, takeover, TerritoryNews.ScoresChanged);
+        timetable.Set<ScoresGoOn>(subject, clock.Now + s_pause);
+    }
+}

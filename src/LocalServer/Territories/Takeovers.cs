@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Territories;
+
+/// <summary>Whose each territory is, and who fights for it now. The same rules hold for people and for the alliances that the server plays.</summary>
+internal sealed class Takeovers
+{
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly TerritoryMap _map;
+    private readonly TakeoverCalendar _calendar;
+    private readonly AllianceBook _alliances;
+    private readonly AllianceRules _rules;
+    private readonly Membership _members;
+    private readonly Bank _bank;
+    private readonly TerritoryNews _news;
+
+    public Takeovers(
+        Database database, ServerClock clock, TerritoryMap map, TakeoverCalendar calendar, AllianceBook alliances, AllianceRules rules, Membership members, Bank bank, TerritoryNews news)
+    {
+        (_database, _clock, _map, _calendar, _alliances, _rules, _members, _bank, _news) = (database, clock, map, calendar, alliances, rules, members, bank, news);
+        _database.Table("territory_owner (instance int, territory int, alliance int, primary key (instance, territory)) without rowid");
+
+        // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it.
+        _database.Table("takeover_side (instance int, territory int, alliance int, aim int, earned real, primary key (instance, territory, alliance)) without rowid");
+    }
+
+    /// <summary>0 for nobody.</summary>
+    public long OwnerOf(int instance, Territory territory) => _database.One(
+        $"select alliance from territory_owner where instance = {instance} and territory = {territory.Id} and alliance in (select id from alliance)", row => row.GetInt64(0));
+
+    public List<Territory> Owned(Alliance alliance) =>
+        Territories(_database.All($"select territory from territory_owner where instance = {alliance.Instance} and alliance = {alliance.Id}", row => row.GetInt64(0)));
+
+    /// <summary>Where it fights now, also for what it has.</summary>
+    public List<Territory> Contested(Alliance alliance) =>
+        Territories(_database.All($"select territory from takeover_side where instance = {alliance.Instance} and alliance = {alliance.Id}", row => row.GetInt64(0)));
+
+    /// <summary>So many territories an alliance can have or fight for at once.</summary>
+    public int RoomOf(Alliance alliance) => (int)_rules.Level(alliance.Level).TerritorySlots;
+
+    /// <summary>What each side has by now, in whole points.</summary>
+    public Dictionary<long, int> Scores(int instance, Takeover takeover) => Scores(instance, takeover, _clock.Now);
+
+    /// <summary>What each side has when it is over.</summary>
+    public Dictionary<long, int> FinalScores(int instance, Takeover takeover) => Scores(instance, takeover, takeover.Ends);
+
+    public JoinCheck Check(Player player, Territory territory)
+    {
+        var (member, alliance) = _members.Own(player);
+        var (owned, contested) = (Owned(alliance), Contested(alliance));
+        var stock = _bank.Of(alliance.Id).ToDictionary(item => item.CommonParams.Id, item => item.Count);
+        return new JoinCheck(
+            alliance.Id, _rules.Allows(member.Rank, Right.JoinTakeover), IsNextTo(territory, owned), owned.Contains(territory) || owned.Union(contested).Count() < RoomOf(alliance),
+            _calendar.Next(territory, _clock.Now).IsOn(_clock.Now), _map.PriceOf(territory).ToDictionary(price => price.Key, price => stock.GetValueOrDefault(price.Key) >= price.Value));
+    }
+
+    /// <summary>Whoever has a territory goes on from there; whoever has none begins where he likes.</summary>
+    public static bool IsNextTo(Territory territory, List<Territory> owned) =>
+        owned.Count == 0 || owned.Exists(own => own == territory || own.Neighbours.Contains(territory.Id));
+
+    public void Join(Player player, Territory territory)
+    {
+        var (check, alliance) = (Check(player, territory), _members.Own(player).Alliance);
+        if (Contested(alliance).Contains(territory))
+        {
+            throw TerritoryRefused.InItAlready();
+        }
+
+        if (check.WhyNot is { } refusal)
+        {
+            throw refusal;
+        }
+
+        _bank.Pay(alliance, _map.PriceOf(territory));
+        Enter(alliance, territory, 0);
+        _news.TellOfJoining(alliance, territory, player);
+        Announce(alliance.Instance, _calendar.Next(territory, _clock.Now), TerritoryNews.Joined, joined: alliance.Id);
+        TellSlots(alliance);
+    }
+
+    /// <summary>Whoever has a territory fights for it without being asked, and for nothing.</summary>
+    public void Defend(int instance, Territory territory)
+    {
+        if (_alliances.Find(OwnerOf(instance, territory)) is { } owner)
+        {
+            Enter(owner, territory, 0);
+        }
+    }
+
+    /// <summary>Without a question.</summary>
+    public void Enter(Alliance alliance, Territory territory, int aim) => _database.Run(
+        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, 0)");
+
+    /// <summary>From now on it is nobody's. A fight for it goes on without its owner.</summary>
+    /// <param name="before">What has to be done while it is still theirs.</param>
+    public void Abandon(Player player, Territory territory, Action before)
+    {
+        var alliance = _members.Own(player, Right.AbandonZones).Alliance;
+        if (OwnerOf(alliance.Instance, territory) != alliance.Id)
+        {
+            throw TerritoryRefused.NotYours();
+        }
+
+        before();
+        _database.Run($"delete from takeover_side where instance = {alliance.Instance} and territory = {territory.Id} and alliance = {alliance.Id}");
+        _news.TellOfAbandoning(alliance, territory, player);
+        SetOwner(alliance.Instance, territory, 0);
+        if (_calendar.Next(territory, _clock.Now) is var takeover && takeover.IsOn(_clock.Now))
+        {
+            Announce(alliance.Instance, takeover, TerritoryNews.ScoresChanged);
+        }
+    }
+
+    /// <summary>Counts only for whose alliance takes part, and only while the fight is on.</summary>
+    public void Earn(Player player, long system, double points, DateTime moment)
+    {
+        if (_map.Of(system) is { } territory && _alliances.Of(player.Id) is { } alliance && _calendar.Next(territory, moment) is var takeover && takeover.IsOn(moment)
+            && _database.Run($"""
+                update takeover_side set earned = earned + {(takeover.IsBoosted(moment) ? 2 * points : points)}
+                where instance = {player.Instance} and territory = {territory.Id} and alliance = {alliance.Id}
+                """) > 0)
+        {
+            Announce(player.Instance, takeover, TerritoryNews.ScoresChanged);
+        }
+    }
+
+    public void SetOwner(int instance, Territory territory, long alliance)
+    {
+        var before = OwnerOf(instance, territory);
+        _database.Run($"insert or replace into territory_owner (instance, territory, alliance) values ({instance}, {territory.Id}, {alliance})");
+        if (before != alliance)
+        {
+            _news.TellOwner(instance, territory, alliance, before);
+            new[] { before, alliance }.Select(_alliances.Find).OfType<Alliance>().ToList().ForEach(TellSlots);
+        }
+    }
+
+    /// <summary>All who fought are free again.</summary>
+    public void End(int instance, Territory territory)
+    {
+        var sides = _database.All($"select alliance from takeover_side where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0)).Select(_alliances.Find).OfType<Alliance>().ToList();
+        _database.Run($"delete from takeover_side where instance = {instance} and territory = {territory.Id}");
+        sides.ForEach(TellSlots);
+    }
+
+    /// <summary>By territory, and whether it has it already.</summary>
+    public AllianceSlots SlotsOf(Alliance alliance)
+    {
+        var owned = Owned(alliance);
+        return new AllianceSlots(alliance.Id, RoomOf(alliance), owned.Union(Contested(alliance)).ToDictionary(territory => territory.Id, owned.Contains));
+    }
+
+    public void Announce(int instance, Takeover takeover, string what, long joined = 0) => _news.TellTakeover(instance, takeover, () => Scores(instance, takeover), what, joined, winner: 0);
+
+    private void TellSlots(Alliance alliance) => _news.TellSlots(alliance, () => SlotsOf(alliance));
+
+    private Dictionary<long, int> Scores(int instance, Takeover takeover, DateTime time) => _database.All(
+        $"select alliance, aim, earned from takeover_side where instance = {instance} and territory = {takeover.Territory.Id} and alliance in (select id from alliance) order by alliance",
+        row => (row.GetInt64(0), (int)(row.GetInt32(1) * takeover.ProgressAt(time) + row.GetDouble(2)))).ToDictionary();
+
+    private List<Territory> Territories(List<long> ids) => ids.Select(_map.Find).OfType<Territory>().ToList();
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Territories;
+
+/// <summary>Fights for territories begin and end by the calendar: a few times a day there is something to do, and nothing in between.</summary>
+internal sealed class TakeoversGoOn(
+    TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
+    Database database, ServerClock clock) : IDue
+{
+    /// <summary>Who comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>
+    private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(56);
+
+    private static readonly TimeSpan s_before = TimeSpan.FromDays(14);
+
+    /// <summary>At the first start alliances have fought for a while already.</summary>
+    public void Begin()
+    {
+        if (!timetable.IsPlanned<TakeoversGoOn>(""))
+        {
+            timetable.Set<TakeoversGoOn>("", clock.Now - s_before);
+        }
+    }
+
+    public void FallDue(string subject, DateTime due)
+    {
+        var now = clock.Now;
+        var from = due < now - s_longestAbsence ? now - s_longestAbsence : due;
+        var turns = calendar.Between(from, now).SelectMany(takeover => new[] { (Time: takeover.Starts, Begins: true, takeover), (Time: takeover.Ends, Begins: false, takeover) })
+            .Where(turn => turn.Time >= from && turn.Time <= now).OrderBy(turn => turn.Time).ThenBy(turn => turn.Begins).ToList();
+        foreach (var instance in accounts.All().Select(player => player.Instance).Distinct().ToList())
+        {
+            turns.ForEach(turn => Turn(instance, turn.takeover, turn.Begins));
+        }
+
+        timetable.Set<TakeoversGoOn>("", calendar.NextTurn(now));
+    }
+
+    /// <summary>A fight out of turn. What is on at that place ends without a winner.</summary>
+    public Takeover Call(Territory territory, DateTime starts, DateTime ends)
+    {
+        database.Run($"delete from takeover_side where territory = {territory.Id}");
+        var takeover = calendar.Call(territory, starts, ends);
+        timetable.Set<TakeoversGoOn>("", new[] { calendar.NextTurn(clock.Now), starts }.Min());
+        foreach (var instance in accounts.All().Select(player => player.Instance).Distinct().ToList())
+        {
+            takeovers.Announce(instance, takeover, TerritoryNews.TakeoverChanged);
+        }
+
+        return takeover;
+    }
+
+    private void Turn(int instance, Takeover takeover, bool begins)
+    {
+        if (begins)
+        {
+            takeovers.End(instance, takeover.Territory);
+            commanders.SidesOf(instance, takeover).ToList().ForEach(side => takeovers.Enter(side.Alliance, takeover.Territory, side.Aim));
+            takeovers.Defend(instance, takeover.Territory);
+            takeovers.Announce(instance, takeover, TerritoryNews.TakeoverChanged);
+            ScoresGoOn.Watch(timetable, takeover.Territory, clock.Now);
+            return;
+        }
+
+        // Who has as many points as its owner hasn't taken it.
+        var owner = takeovers.OwnerOf(instance, takeover.Territory);
+        var scores = takeovers.FinalScores(instance, takeover);
+        var winner = scores.Where(side => side.Value > 0).OrderByDescending(side => side.Value).ThenByDescending(side => side.Key == owner).FirstOrDefault().Key;
+        services.End(instance, takeover.Territory);
+        news.TellTakeover(instance, takeover, () => scores, TerritoryNews.TakeoverChanged, joined: 0, winner == 0 ? owner : winner);
+        if (winner != 0)
+        {
+            takeovers.SetOwner(instance, takeover.Territory, winner);
+        }
+
+        takeovers.End(instance, takeover.Territory);
+    }
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What an alliance does for a territory and for a station of its own, from the client's services to the server's tables and back.</summary>
+public sealed class TerritoryServiceTests : ClientBench
+{
+    private const string Place = "first_silence";
+    private const long PlaceId = 9001;
+    private const int Ironvar = 2, Crovanite = 3, Vethrium = 4;
+    private const int Keel = 1000;
+
+    private TerritoryCaptureService Territories => Service<TerritoryCaptureService>();
+
+    private long Own => Service<AllianceServerService>().GetLocalAllianceProfileId();
+
+    [Fact]
+    public void ATerritoryIsFoughtForWonAndOfUse()
+    {
+        FoundAlliance();
+        Control($"territory {Place} owner NINE").Wait();
+        List<Territory>? territories = null;
+        Do<List<Territory>>(Territories.RequestStaticData);
+        Assert.True(Territories.TryGetAllTerritories(ref territories));
+        Assert.All(territories!, territory => Assert.True(territory.NodeIds.Count > 2 && territory.TakeoverPeriods.Count > 0));
+        Do<List<TerritoryOwner>>(Territories.RequestAllTerritoryOwnersData);
+        Assert.True(Owner() > 0 && Owner() != Own);
+
+        // Not before it has begun, whatever else is so.
+        Do<CanJoinTakeoverData>(done => Territories.RequestCanJoinTakeover(PlaceId, done));
+        Service<RealtimeService>().SubscribeToChannel("territory:global");
+        StepUntil(() => Service<RealtimeService>().IsSubscribedToChannel("territory:global"), 0.5f);
+        Control($"territory {Place} begin 30 600").Wait();
+        Assert.Equal(NotNow, Refused<bool>(done => Territories.RequestJoinTakeover(PlaceId, done)));
+        Control("clock 31").Wait();
+        var winners = new List<long>();
+        TerritoryCaptureEvents.TakeoverWinnerEvent += winner => winners.Add(winner.WinnerId);
+        Do<bool>(done => Territories.RequestJoinTakeover(PlaceId, done));
+        Control($"territory {Place} points 100000").Wait();
+        StepUntil(() => Territories.TryGetTerritoryTakeoverData(PlaceId, out var takeover) && takeover.Scores.GetValueOrDefault(Own) >= 100000);
+        Control("clock 600").Wait();
+        StepUntil(() => Owner() == Own && winners.Count == 1);
+        StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots) && slots.AssignedSlots.Values.Any(static slot => slot.State == AllianceAssignedTerritorySlot.Types.TerritorySlotState.Owned));
+
+        // What the owner switches on makes something cheaper, faster or more for him.
+        Do<List<InventoryItem>>(Service<AllianceServerService>().RequestAllianceInventory);
+        Do<int>(done => Territories.RequestServiceSlots(PlaceId, done));
+        Assert.True(Territories.TryGetTerritoryServiceListData(PlaceId, out var services));
+        var service = services!.First(static service => service.TerritoryServiceStatus == TerritoryServiceStatus.Available);
+        Assert.True(service.Costs.Values.All(static cost => cost.CanAfford));
+        Do<int>(done => Territories.RequestActivateTerritoryService(PlaceId, service.Id, done));
+        StepUntil(() => Service<BuffService>().GetBuffDataById(service.BuffData.Id) is { Rank: > 0 });
+
+        // Whoever gives it up has nothing of it any more.
+        Do<bool>(done => Territories.RequestAbandonTerritory(PlaceId, done));
+        StepUntil(() => Owner() == 0);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheFirstPieceOfACommonStationIsPaidFromTheBankAndSeenByAll()
+    {
+        FoundAlliance();
+        var station = Service<AllianceStarbaseService>();
+        Do<int>(done => station.GetAllianceStarbaseInfo(Own, done));
+        Assert.False(station.HasAllianceStarbase());
+        Do<int>(done => station.UpgradeAllianceStarbaseModule(Keel, 1, true, Own, done));
+        StepUntil(station.HasAllianceStarbase);
+        Assert.Equal((1, StarbaseState.UNDEPLOYED), (station.GetCurrentLevel(Keel), station.AllianceStarbaseState));
+        Assert.Equal(0, Service<StarbaseService>().GetLocalUserStarbase().Address.Planet == 0 ? 1 : 0);
+        Assert.Empty(Errors);
+    }
+
+    private const int NotNow = 1;
+
+    private int Refused<T>(Action<Vantro.Networking.Core.CallbackContainer<T>> order)
+    {
+        int? code = null;
+        order(new(_ => code = 0, error => code = error.Code));
+        StepUntil(() => code != null);
+        Errors.Clear();
+        return code!.Value;
+    }
+
+    private long Owner() => Territories.TryGetTerritoryOwnerData(PlaceId, out var owner) ? owner.OwnerId : -1;
+
+    private void FoundAlliance()
+    {
+        Enter();
+        Game.StartGameRTC();
+        StepUntil(() => Service<RealtimeService>().Connected);
+        Control("give level 20").Wait();
+        foreach (var resource in new[] { Ironvar, Crovanite, Vethrium })
+            Control($"give resource {resource} 1000000").Wait();
+        Do<AllianceProfile>(done => Service<AllianceServerService>().CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, done));
+        StepUntil(() => Own != 0);
+        foreach (var (resource, amount) in new[] { (Vethrium, 500), (Ironvar, 5200), (Crovanite, 1300) })
+            Do<AllianceProfile>(done => Service<AllianceServerService>().ContributeResource(resource, amount, done));
+    }
+}
