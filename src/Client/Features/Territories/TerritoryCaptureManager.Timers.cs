@@ -55,11 +55,11 @@ public partial class TerritoryCaptureManager
     {
         var now = DateTimeUtils.UtcNow;
         (start, period) = (from window in territory.TakeoverPeriods
-            from week in new[] { -DaysOfAWeek, 0, DaysOfAWeek }
-            let begins = DateTimeUtils.GetUTCDateTimeForSchedule(window.Weekday, window.StartHour, 0, false).AddDays(week)
-            where begins.AddMinutes(window.Duration) > now
-            orderby begins
-            select (begins, window)).FirstOrDefault((now, null!));
+                           from week in new[] { -DaysOfAWeek, 0, DaysOfAWeek }
+                           let begins = DateTimeUtils.GetUTCDateTimeForSchedule(window.Weekday, window.StartHour, 0, false).AddDays(week)
+                           where begins.AddMinutes(window.Duration) > now
+                           orderby begins
+                           select (begins, window)).FirstOrDefault((now, null!));
         return period != null;
     }
 
