@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Runtime.Serialization;
 using Vantro.Client.Core;
@@ -17,17 +16,17 @@ public class AllianceStarbaseService : GSService
     /// <summary>A record with it is about a player's own station.</summary>
     const int CentralModuleOfPlayers = 0;
 
-    Starbase _allianceStarbase;
+    Starbase? _allianceStarbase;
     Dictionary<int, ModuleState> _modules = [];
 
     public AllianceStarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
-    [NotBuilt] public IDictionary<int, ModuleData> AllModules => null;
+    [NotBuilt] public IDictionary<int, ModuleData>? AllModules => null;
 
     /// <summary>Undeployed when there is none.</summary>
     public StarbaseState AllianceStarbaseState => _allianceStarbase?.State ?? StarbaseState.UNDEPLOYED;
 
-    [NotBuilt] public ModuleData GetModuleData(int moduleId) => null;
+    [NotBuilt] public ModuleData? GetModuleData(int moduleId) => null;
     public bool HasAllianceStarbaseInfo() => _allianceStarbase != null;
 
     /// <summary>One that stands nowhere counts once something of it is built.</summary>
@@ -38,19 +37,19 @@ public class AllianceStarbaseService : GSService
 
     public NodeAddress GetStarbaseAddress() => _allianceStarbase?.Address ?? NodeAddress.InvalidAddress;
     [NotBuilt] public double RemainingRelocationCooldown() => 0;
-    [NotBuilt] public ResourceData GetAllianceStarbaseRelocationCost() => null;
+    [NotBuilt] public ResourceData? GetAllianceStarbaseRelocationCost() => null;
     [NotBuilt] public float GetMaxWarpRange() => 0;
 
     /// <param name="instant">Only the first level of the first module, which founds the station.</param>
-    public void UpgradeAllianceStarbaseModule(int moduleId, int level, bool instant, long allianceId, CallbackContainer<int> callbacks) =>
+    public void UpgradeAllianceStarbaseModule(int moduleId, int level, bool instant, long allianceId, CallbackContainer<int>? callbacks) =>
         Dispatch(Dispatcher.PostToGame(instant ? GameServerEndpoints.INSTANT_BUILD_MODULE : GameServerEndpoints.UPGRADE_STARBASE, SyncLevel.Regular,
             new AllianceStarbaseModuleUpgradeRequest { ModuleId = moduleId, Level = level, EntityRef = Of(allianceId) }), callbacks, () => moduleId);
 
-    public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int> callbacks) =>
+    public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks) =>
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, static () => 1);
 
-    [NotBuilt] public void RelocateAllianceStarbase(long nodeId, long allianceId, long[] relocationPath, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void RecallStarbase(long allianceId, CallbackContainer<bool> callbacks) { }
+    [NotBuilt] public void RelocateAllianceStarbase(long nodeId, long allianceId, long[] relocationPath, CallbackContainer<bool>? callbacks) { }
+    [NotBuilt] public void RecallStarbase(long allianceId, CallbackContainer<bool>? callbacks) { }
 
     public void ClearData() => (_allianceStarbase, _modules) = (null, []);
 

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -13,25 +12,25 @@ sealed class SharedQuestions<T>
 
     /// <summary>True for the first who asks: he has to send the request, and to end it with <see cref="Answer"/> or <see cref="Fail"/>.</summary>
     /// <param name="caller">Null for who only wants the data to come.</param>
-    public bool IsNew(long id, CallbackContainer<T> caller)
+    public bool IsNew(long id, CallbackContainer<T>? caller)
     {
         var isNew = !_waiting.TryGetValue(id, out var callers);
         if (isNew)
             _waiting[id] = callers = [];
         if (caller != null)
-            callers.Add(caller);
+            callers!.Add(caller);
         return isNew;
     }
 
     public bool IsAsked(long id) => _waiting.ContainsKey(id);
 
-    public void Answer(long id, T value) => Take(id).ForEach(caller => caller.OnSuccess?.Invoke(value));
+    public void Answer(long id, T? value) => Take(id).ForEach(caller => caller.OnSuccess?.Invoke(value!));
 
-    public void Fail(long id, GSError error) => Take(id).ForEach(caller => caller.OnError?.Invoke(error));
+    public void Fail(long id, GSError? error) => Take(id).ForEach(caller => caller.OnError?.Invoke(error));
 
-    public void AnswerAll(Func<long, T> find) => _waiting.Keys.ToList().ForEach(id => Answer(id, find(id)));
+    public void AnswerAll(Func<long, T?> find) => _waiting.Keys.ToList().ForEach(id => Answer(id, find(id)));
 
-    public void FailAll(GSError error) => _waiting.Keys.ToList().ForEach(id => Fail(id, error));
+    public void FailAll(GSError? error) => _waiting.Keys.ToList().ForEach(id => Fail(id, error));
 
     public void Clear() => _waiting.Clear();
 

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -14,10 +14,10 @@ public partial class TerritoryCaptureDataContainer
     Dictionary<long, TerritoryServiceSpec> _territoryServiceSpecs = [];
 
     /// <summary>Null until somebody has asked.</summary>
-    HashSet<long> _activeTerritoryServicesIdsCached;
+    HashSet<long>? _activeTerritoryServicesIdsCached;
 
     /// <summary>The last answer, until it is read.</summary>
-    public CanActivateTerritoryServiceResponse CanActivateTerritoryData { get; private set; }
+    public CanActivateTerritoryServiceResponse? CanActivateTerritoryData { get; private set; }
 
     public void ClearCanActivateServiceData() => CanActivateTerritoryData = null;
 
@@ -38,7 +38,7 @@ public partial class TerritoryCaptureDataContainer
         return isKnown;
     }
 
-    public bool TryGetTerritoryServiceListData(long territoryId, out TerritoryCaptureServiceListData servicesData)
+    public bool TryGetTerritoryServiceListData(long territoryId, [NotNullWhen(true)] out TerritoryCaptureServiceListData? servicesData)
     {
         servicesData = null;
         if (!TerritoriesLoaded)
@@ -65,7 +65,7 @@ public partial class TerritoryCaptureDataContainer
             return false;
 
         // The push may have been quicker.
-        if (_territoryServiceData[territoryId].FindService(serviceId, TerritoryServiceStatus.Active).TerritoryServiceStatus == TerritoryServiceStatus.Active)
+        if (_territoryServiceData[territoryId].FindService(serviceId, TerritoryServiceStatus.Active)?.TerritoryServiceStatus == TerritoryServiceStatus.Active)
             return true;
 
         if (service.TerritoryServiceStatus != TerritoryServiceStatus.Available)
@@ -161,7 +161,7 @@ public partial class TerritoryCaptureDataContainer
         service.TerritoryServiceStatus = status;
     }
 
-    bool TryGetTerritoryServiceData(long territoryId, long serviceId, TerritoryServiceStatus serviceStatus, out TerritoryCaptureServiceData data)
+    bool TryGetTerritoryServiceData(long territoryId, long serviceId, TerritoryServiceStatus serviceStatus, [NotNullWhen(true)] out TerritoryCaptureServiceData? data)
     {
         data = null;
         if (!TryGetTerritoryServiceListData(territoryId, out var list))
@@ -173,7 +173,7 @@ public partial class TerritoryCaptureDataContainer
         return data != null;
     }
 
-    TerritoryCaptureServiceData CreateNewTerritoryServiceData(long serviceId)
+    TerritoryCaptureServiceData? CreateNewTerritoryServiceData(long serviceId)
     {
         if (!_territoryServiceSpecs.TryGetValue(serviceId, out var spec))
         {

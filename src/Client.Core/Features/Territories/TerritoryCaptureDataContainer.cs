@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Networking.Core;
@@ -22,13 +22,13 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
     Dictionary<long, Territory> _territoriesBySystem = [];
     Dictionary<long, TerritoryTakeover> _territoryTakeovers = [];
     Dictionary<long, TerritoryOwner> _territoryOwners = [];
-    AllianceTerritorySlots _allianceTerritorySlots;
-    List<List<long>> _contentIds;
+    AllianceTerritorySlots? _allianceTerritorySlots;
+    List<List<long>>? _contentIds;
 
     /// <summary>All territories and their services have come.</summary>
     public bool TerritoriesLoaded { get; private set; }
 
-    public List<List<long>> ContentIdentifiers => _contentIds ??= _territories.Count > 0 ? [[.. _territories.Keys]] : null;
+    public List<List<long>> ContentIdentifiers => _contentIds ??= [[.. _territories.Keys]];
     public IList<string> LocalizationCategories { get; } = ["entity"];
 
     public void Reset()
@@ -67,26 +67,26 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
     {
     }
 
-    public bool TryGetAllTerritories(ref List<Territory> territories) => TryFill(ref territories, TerritoriesLoaded ? _territories : null);
+    public bool TryGetAllTerritories([NotNull] ref List<Territory>? territories) => TryFill(ref territories, TerritoriesLoaded ? _territories : null);
 
-    public bool TryGetTerritory(long id, out Territory territory)
+    public bool TryGetTerritory(long id, [NotNullWhen(true)] out Territory? territory)
     {
         territory = null;
         return TerritoriesLoaded && _territories.TryGetValue(id, out territory);
     }
 
-    public bool TryGetTerritoryForSystem(long systemId, out Territory territory)
+    public bool TryGetTerritoryForSystem(long systemId, [NotNullWhen(true)] out Territory? territory)
     {
         territory = null;
         return TerritoriesLoaded && _territoriesBySystem.TryGetValue(systemId, out territory);
     }
 
-    public bool TryGetTerritoryTakeoverData(long id, out TerritoryTakeover takeover) => _territoryTakeovers.TryGetValue(id, out takeover);
-    public bool TryGetTerritoryOwnerData(long id, out TerritoryOwner owner) => _territoryOwners.TryGetValue(id, out owner);
-    public bool TryGetCanJoinTakeoverData(long id, out CanJoinTakeoverData answer) => _canJoinTakeoverData.TryGetValue(id, out answer);
-    public bool TryGetAllTerritoryTakeoversData(ref List<TerritoryTakeover> takeovers) => TryFill(ref takeovers, _territoryTakeovers);
-    public bool TryGetAllTerritoryOwnersData(ref List<TerritoryOwner> owners) => TryFill(ref owners, _territoryOwners);
-    public bool TryGetAllianceTerritorySlots(out AllianceTerritorySlots slots) => (slots = _allianceTerritorySlots) != null;
+    public bool TryGetTerritoryTakeoverData(long id, [NotNullWhen(true)] out TerritoryTakeover? takeover) => _territoryTakeovers.TryGetValue(id, out takeover);
+    public bool TryGetTerritoryOwnerData(long id, [NotNullWhen(true)] out TerritoryOwner? owner) => _territoryOwners.TryGetValue(id, out owner);
+    public bool TryGetCanJoinTakeoverData(long id, [NotNullWhen(true)] out CanJoinTakeoverData? answer) => _canJoinTakeoverData.TryGetValue(id, out answer);
+    public bool TryGetAllTerritoryTakeoversData([NotNull] ref List<TerritoryTakeover>? takeovers) => TryFill(ref takeovers, _territoryTakeovers);
+    public bool TryGetAllTerritoryOwnersData([NotNull] ref List<TerritoryOwner>? owners) => TryFill(ref owners, _territoryOwners);
+    public bool TryGetAllianceTerritorySlots([NotNullWhen(true)] out AllianceTerritorySlots? slots) => (slots = _allianceTerritorySlots) != null;
 
     /// <summary>Tells once more of a takeover whose time has come.</summary>
     public bool TryTriggerTerritoryTakeoverUpdateEvent(long id)
@@ -139,7 +139,7 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
             Take(new TerritoryOwner { TerritoryId = json.TerritoryId, OwnerId = json.OwnerId, PreviousOwnerId = json.PreviousOwnerId, Visuals = json.VisualsData });
     }
 
-    static bool TryFill<T>(ref List<T> list, Dictionary<long, T> source)
+    static bool TryFill<T>([NotNull] ref List<T>? list, Dictionary<long, T>? source)
     {
         list ??= [];
         list.Clear();

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Runtime.Serialization;
@@ -19,25 +18,25 @@ public partial class TerritoryCaptureService
     bool _allTakeoversRequestInProgress;
     bool _allOwnersRequestInProgress;
 
-    UserProfile Player => UserProfileService?.GetLocalUserProfile();
+    UserProfile? Player => UserProfileService?.GetLocalUserProfile();
 
-    public void RequestStaticData(CallbackContainer<List<Territory>> callbacks) =>
+    public void RequestStaticData(CallbackContainer<List<Territory>>? callbacks) =>
         Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_TERRITORY_STATIC_DATA), new CallbackContainer<bool>(_ =>
         {
-            List<Territory> territories = null;
+            List<Territory>? territories = null;
             if (TryGetAllTerritories(ref territories))
                 callbacks?.OnSuccess?.Invoke(territories);
             else
                 callbacks?.OnError?.Invoke(new GSError(-1, "Unable to get Territories, data not found", "SERVER", GameServerEndpoints.GET_TERRITORY_STATIC_DATA, GSError.ErrorType.SERVER, null, -1));
         }, callbacks?.OnError), static () => true);
 
-    public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>> callbacks)
+    public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>>? callbacks)
     {
         _allTakeoversRequestInProgress = true;
         Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_TAKEOVERS), new CallbackContainer<bool>(_ =>
         {
             _allTakeoversRequestInProgress = false;
-            List<TerritoryTakeover> takeovers = null;
+            List<TerritoryTakeover>? takeovers = null;
             TryGetAllTerritoryTakeoversData(ref takeovers);
             callbacks?.OnSuccess?.Invoke(takeovers);
             _takeoversOfAll.AnswerAll(FindTakeover);
@@ -50,13 +49,13 @@ public partial class TerritoryCaptureService
     }
 
     /// <param name="requiresTakeoverScores">The answer for all territories, if one is on its way, isn't enough.</param>
-    public void RequestTerritoryTakeoverData(long territoryId, bool requiresTakeoverScores, CallbackContainer<TerritoryTakeover> callbacks)
+    public void RequestTerritoryTakeoverData(long territoryId, bool requiresTakeoverScores, CallbackContainer<TerritoryTakeover>? callbacks)
     {
         if (_allTakeoversRequestInProgress && !requiresTakeoverScores)
             _takeoversOfAll.IsNew(territoryId, callbacks);
         else if (_takeovers.IsNew(territoryId, callbacks))
         {
-            Ask(GameServerEndpoints.GET_TERRITORY_TAKEOVER, new TerritoryRequest { TerritoryId = territoryId }, () =>
+            Ask(GameServerEndpoints.GET_TERRITORY_TAKEOVER, new TerritoryTakeoverRequest { TerritoryId = territoryId }, () =>
             {
                 _takeovers.Answer(territoryId, FindTakeover(territoryId));
                 _takeoversOfAll.Answer(territoryId, FindTakeover(territoryId));
@@ -68,13 +67,13 @@ public partial class TerritoryCaptureService
         }
     }
 
-    public void RequestAllTerritoryOwnersData(CallbackContainer<List<TerritoryOwner>> callbacks)
+    public void RequestAllTerritoryOwnersData(CallbackContainer<List<TerritoryOwner>>? callbacks)
     {
         _allOwnersRequestInProgress = true;
         Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_OWNERS), new CallbackContainer<bool>(_ =>
         {
             _allOwnersRequestInProgress = false;
-            List<TerritoryOwner> owners = null;
+            List<TerritoryOwner>? owners = null;
             TryGetAllTerritoryOwnersData(ref owners);
             callbacks?.OnSuccess?.Invoke(owners);
             _owners.AnswerAll(FindOwner);
@@ -86,23 +85,23 @@ public partial class TerritoryCaptureService
         }), static () => true);
     }
 
-    public void RequestTerritoryOwnerData(long territoryId, CallbackContainer<TerritoryOwner> callbacks)
+    public void RequestTerritoryOwnerData(long territoryId, CallbackContainer<TerritoryOwner>? callbacks)
     {
         if (_owners.IsNew(territoryId, callbacks) && !_allOwnersRequestInProgress)
         {
-            Ask(GameServerEndpoints.GET_TERRITORY_OWNER, new TerritoryRequest { TerritoryId = territoryId },
+            Ask(GameServerEndpoints.GET_TERRITORY_OWNER, new TerritoryOwnerRequest { TerritoryId = territoryId },
                 () => _owners.Answer(territoryId, FindOwner(territoryId)), error => _owners.Fail(territoryId, error));
         }
     }
 
-    public void RequestAbandonTerritory(long territoryId, CallbackContainer<bool> callbacks) => Ask(GameServerEndpoints.ABANDON_TERRITORY,
+    public void RequestAbandonTerritory(long territoryId, CallbackContainer<bool>? callbacks) => Ask(GameServerEndpoints.ABANDON_TERRITORY,
         new AbandonTerritoryRequest { TerritoryId = territoryId, AllianceId = Player?.AllianceId ?? 0 }, () => callbacks?.OnSuccess?.Invoke(true), callbacks?.OnError);
 
-    public void RequestJoinTakeover(long territoryId, CallbackContainer<bool> callbacks) =>
+    public void RequestJoinTakeover(long territoryId, CallbackContainer<bool>? callbacks) =>
         Ask(GameServerEndpoints.JOIN_TERRITORY_TAKEOVER, JoinOf(territoryId), () => callbacks?.OnSuccess?.Invoke(true), callbacks?.OnError);
 
     /// <summary>Answers with null when the server has spoken of another alliance than the player's.</summary>
-    public void RequestCanJoinTakeover(long territoryId, CallbackContainer<CanJoinTakeoverData> callbacks)
+    public void RequestCanJoinTakeover(long territoryId, CallbackContainer<CanJoinTakeoverData>? callbacks)
     {
         if (!_joinChecks.IsNew(territoryId, callbacks))
             return;
@@ -116,7 +115,7 @@ public partial class TerritoryCaptureService
         }, error => _joinChecks.Fail(territoryId, error));
     }
 
-    public void RequestAllianceTerritorySlots(long allianceId, CallbackContainer<AllianceTerritorySlots> callbacks)
+    public void RequestAllianceTerritorySlots(long allianceId, CallbackContainer<AllianceTerritorySlots>? callbacks)
     {
         if (!_slots.IsNew(allianceId, callbacks))
             return;
@@ -128,7 +127,7 @@ public partial class TerritoryCaptureService
         }, error => _slots.Fail(allianceId, error));
     }
 
-    public void RequestActiveServices(CallbackContainer<int> callbacks)
+    public void RequestActiveServices(CallbackContainer<int>? callbacks)
     {
         if (Player is not { HasAlliance: true, IsFetched: true } player)
             Refuse(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, "The Local UserProfile on client is missing or is not in an alliance", callbacks?.OnError);
@@ -136,10 +135,10 @@ public partial class TerritoryCaptureService
             Ask(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, new TerritoryActiveServicesRequest { UserId = player.UserId }, () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
     }
 
-    public void RequestServiceSlots(long territoryId, CallbackContainer<int> callbacks) => Ask(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, new TerritoryRequest { TerritoryId = territoryId },
+    public void RequestServiceSlots(long territoryId, CallbackContainer<int>? callbacks) => Ask(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, new TerritoryServiceSlotsRequest { TerritoryId = territoryId },
         () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
 
-    public void RequestCanActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<CanActivateTerritoryServiceResponse> callbacks) =>
+    public void RequestCanActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<CanActivateTerritoryServiceResponse>? callbacks) =>
         AskAboutService(GameServerEndpoints.CAN_ACTIVATE_TERRITORY_SERVICE, territoryId, serviceId, () =>
         {
             if (_dataContainer.CanActivateTerritoryData is { } answer)
@@ -151,14 +150,14 @@ public partial class TerritoryCaptureService
                 Refuse(GameServerEndpoints.CAN_ACTIVATE_TERRITORY_SERVICE, "The Local CanActivateServiceData on client is missing", callbacks?.OnError);
         }, callbacks?.OnError);
 
-    public void RequestActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<int> callbacks) =>
+    public void RequestActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<int>? callbacks) =>
         AskAboutService(GameServerEndpoints.ACTIVATE_TERRITORY_SERVICE, territoryId, serviceId, () =>
         {
             _dataContainer.TryActivateService(territoryId, serviceId);
             callbacks?.OnSuccess?.Invoke(0);
         }, callbacks?.OnError);
 
-    static void Refuse(string path, string why, OnError onError) => onError?.Invoke(new GSError(400, why, "CLIENT", path, GSError.ErrorType.CLIENT, null, 400));
+    static void Refuse(string path, string why, OnError? onError) => onError?.Invoke(new GSError(400, why, "CLIENT", path, GSError.ErrorType.CLIENT, null, 400));
 
     void ForgetQuestions()
     {
@@ -170,13 +169,13 @@ public partial class TerritoryCaptureService
         _allTakeoversRequestInProgress = _allOwnersRequestInProgress = false;
     }
 
-    TerritoryTakeover FindTakeover(long territory) => TryGetTerritoryTakeoverData(territory, out var takeover) ? takeover : null;
+    TerritoryTakeover? FindTakeover(long territory) => TryGetTerritoryTakeoverData(territory, out var takeover) ? takeover : null;
 
-    TerritoryOwner FindOwner(long territory) => TryGetTerritoryOwnerData(territory, out var owner) ? owner : null;
+    TerritoryOwner? FindOwner(long territory) => TryGetTerritoryOwnerData(territory, out var owner) ? owner : null;
 
     JoinTakeoverRequest JoinOf(long territory) => new() { TerritoryId = territory, AllianceId = Player?.AllianceId ?? 0, UserId = Player?.UserId };
 
-    void AskAboutService(string path, long territory, long service, Action onSuccess, OnError onError)
+    void AskAboutService(string path, long territory, long service, Action onSuccess, OnError? onError)
     {
         if (Player is { IsFetched: true })
             Ask(path, new TerritoryActivateServiceRequest { TerritoryId = territory, ServiceId = service, UserId = Player.UserId }, onSuccess, onError);
@@ -184,11 +183,23 @@ public partial class TerritoryCaptureService
             Refuse(path, "The Local UserProfile on client is missing", onError);
     }
 
-    void Ask<T>(string path, T body, Action onSuccess, OnError onError) =>
+    void Ask<T>(string path, T body, Action onSuccess, OnError? onError) =>
         Dispatch(Dispatcher.PostToGame(path, SyncLevel.None, body), new CallbackContainer<bool>(_ => onSuccess(), onError), static () => true);
 
     [DataContract]
-    struct TerritoryRequest
+    struct TerritoryTakeoverRequest
+    {
+        [DataMember(Name = "territory_id")] public long TerritoryId;
+    }
+
+    [DataContract]
+    struct TerritoryOwnerRequest
+    {
+        [DataMember(Name = "territory_id")] public long TerritoryId;
+    }
+
+    [DataContract]
+    struct TerritoryServiceSlotsRequest
     {
         [DataMember(Name = "territory_id")] public long TerritoryId;
     }
@@ -205,7 +216,7 @@ public partial class TerritoryCaptureService
     {
         [DataMember(Name = "territory_id")] public long TerritoryId;
         [DataMember(Name = "alliance_id")] public long AllianceId;
-        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "user_id")] public string? UserId;
     }
 
     [DataContract]
@@ -217,7 +228,7 @@ public partial class TerritoryCaptureService
     [DataContract]
     struct TerritoryActiveServicesRequest
     {
-        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "user_id")] public string? UserId;
     }
 
     [DataContract]
@@ -225,6 +236,6 @@ public partial class TerritoryCaptureService
     {
         [DataMember(Name = "territory_id")] public long TerritoryId;
         [DataMember(Name = "service_id")] public long ServiceId;
-        [DataMember(Name = "user_id")] public string UserId;
+        [DataMember(Name = "user_id")] public string? UserId;
     }
 }

@@ -1,4 +1,4 @@
-#nullable disable
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Models;
@@ -45,7 +45,7 @@ public partial class TerritoryCaptureService
             BuildActiveServicesCache();
     }
 
-    public bool TryGetTerritoryServiceListData(long territoryId, out TerritoryCaptureServiceListData servicesData) => _dataContainer.TryGetTerritoryServiceListData(territoryId, out servicesData);
+    public bool TryGetTerritoryServiceListData(long territoryId, [NotNullWhen(true)] out TerritoryCaptureServiceListData? servicesData) => _dataContainer.TryGetTerritoryServiceListData(territoryId, out servicesData);
 
     public void ClearAllTerritoryServiceData() => _dataContainer.ClearAllTerritoryServiceData();
 

@@ -1,6 +1,6 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -30,21 +30,21 @@ public partial class TerritoryCaptureService : GSService
 
     public bool TerritoriesLoaded => _dataContainer.TerritoriesLoaded;
 
-    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+    UserProfileService? UserProfileService => field ??= Services.GetService<UserProfileService>();
 
     public bool IsSystemInTerritory(long systemId) => TryGetTerritoryForSystem(systemId, out _);
-    public bool TryGetTerritoryForSystem(long systemId, out Territory territory) => _dataContainer.TryGetTerritoryForSystem(systemId, out territory);
-    public bool TryGetAllTerritories(ref List<Territory> territories) => _dataContainer.TryGetAllTerritories(ref territories);
-    public bool TryGetTerritory(long id, out Territory territory) => _dataContainer.TryGetTerritory(id, out territory);
-    public bool TryGetTerritoryTakeoverData(long territoryId, out TerritoryTakeover takeover) => _dataContainer.TryGetTerritoryTakeoverData(territoryId, out takeover);
-    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner) => _dataContainer.TryGetTerritoryOwnerData(territoryId, out owner);
-    public bool TryGetAllTerritoryTakeoversData(ref List<TerritoryTakeover> takeovers) => _dataContainer.TryGetAllTerritoryTakeoversData(ref takeovers);
-    public bool TryGetAllTerritoryOwnersData(ref List<TerritoryOwner> owners) => _dataContainer.TryGetAllTerritoryOwnersData(ref owners);
+    public bool TryGetTerritoryForSystem(long systemId, [NotNullWhen(true)] out Territory? territory) => _dataContainer.TryGetTerritoryForSystem(systemId, out territory);
+    public bool TryGetAllTerritories([NotNull] ref List<Territory>? territories) => _dataContainer.TryGetAllTerritories(ref territories);
+    public bool TryGetTerritory(long id, [NotNullWhen(true)] out Territory? territory) => _dataContainer.TryGetTerritory(id, out territory);
+    public bool TryGetTerritoryTakeoverData(long territoryId, [NotNullWhen(true)] out TerritoryTakeover? takeover) => _dataContainer.TryGetTerritoryTakeoverData(territoryId, out takeover);
+    public bool TryGetTerritoryOwnerData(long territoryId, [NotNullWhen(true)] out TerritoryOwner? owner) => _dataContainer.TryGetTerritoryOwnerData(territoryId, out owner);
+    public bool TryGetAllTerritoryTakeoversData([NotNull] ref List<TerritoryTakeover>? takeovers) => _dataContainer.TryGetAllTerritoryTakeoversData(ref takeovers);
+    public bool TryGetAllTerritoryOwnersData([NotNull] ref List<TerritoryOwner>? owners) => _dataContainer.TryGetAllTerritoryOwnersData(ref owners);
     public bool HaveTerritoryTakeoverData(long territoryId) => TryGetTerritoryTakeoverData(territoryId, out _);
     public bool TryTriggerTerritoryTakeoverUpdateEvent(long territoryId) => _dataContainer.TryTriggerTerritoryTakeoverUpdateEvent(territoryId);
 
     /// <summary>The territories that the player's alliance has or fights for.</summary>
-    public bool TryGetAllianceTerritorySlots(out AllianceTerritorySlots slots) => _dataContainer.TryGetAllianceTerritorySlots(out slots);
+    public bool TryGetAllianceTerritorySlots([NotNullWhen(true)] out AllianceTerritorySlots? slots) => _dataContainer.TryGetAllianceTerritorySlots(out slots);
 
     public void ClearTerritoryTakeoversData() => _dataContainer.ClearTerritoryTakeovers();
     public void ClearTerritoryTakeoverData(long territoryId) => _dataContainer.ClearTerritoryTakeover(territoryId);

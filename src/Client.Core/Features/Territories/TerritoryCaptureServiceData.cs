@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -26,10 +25,10 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
     /// <summary>The item plays its change to active, and clears this.</summary>
     public bool SetActivationTrigger;
 
-    public TerritoryServiceSpec Spec { get; set; }
+    public TerritoryServiceSpec? Spec { get; set; }
 
     /// <summary>Null when it grants none, or none that is known.</summary>
-    public BuffData BuffData { get; private set; }
+    public BuffData? BuffData { get; private set; }
 
     /// <summary>By resource, each with what the alliance has of it.</summary>
     public Dictionary<long, ResourceCostData> Costs { get; } = [];
@@ -38,7 +37,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     public long Id => Spec?.Id ?? -1;
-    public IdRefs IdRefs => Spec?.IdRefs;
+    public IdRefs? IdRefs => Spec?.IdRefs;
     public Rarity Rarity => Spec?.Rarity ?? Rarity.Base;
 
     /// <summary>One that couldn't be fetched keeps its status.</summary>
@@ -63,7 +62,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
 
     public void SetFetchStatus(DataStatus dataStatus) => FetchStatus = dataStatus;
 
-    public void ResolveReferences(BuffService buffService, ResourcesService resourcesService, SpecService specService, InventoryService inventoryService, AllianceServerService allianceService)
+    public void ResolveReferences(BuffService? buffService, ResourcesService? resourcesService, SpecService? specService, InventoryService? inventoryService, AllianceServerService? allianceService)
     {
         if (buffService == null || resourcesService == null || specService == null || inventoryService == null || allianceService == null)
         {
@@ -93,7 +92,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
     }
 
     /// <summary>What the bank doesn't mention stays as it was.</summary>
-    public void UpdateCosts(InventoryService inventoryService)
+    public void UpdateCosts(InventoryService? inventoryService)
     {
         if (inventoryService == null)
         {
@@ -108,9 +107,9 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
         }
     }
 
-    static InventoryItem FindIn(IEnumerable<InventoryItem> bank, long resource) => bank?.FirstOrDefault(item => item.ResourceSpec?.Id == resource);
+    static InventoryItem? FindIn(IEnumerable<InventoryItem>? bank, long resource) => bank?.FirstOrDefault(item => item.ResourceSpec?.Id == resource);
 
-    BuffData FindBuff(string text, BuffService buffs, SpecService specs)
+    BuffData? FindBuff(string text, BuffService buffs, SpecService specs)
     {
         if (!long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id))
             Debug.LogErrorFormat("TerritoryCaptureServiceData:ResolveReferences() Failed to parse BuffData with ID {0} as a long in ServiceSpec {1}", text, Id);

@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
@@ -32,7 +31,7 @@ public class TerritoryCaptureServiceListData : Collection<TerritoryCaptureServic
 
         public ServicesRequestState() => Reset();
 
-        public GSError Error { get; set; }
+        public GSError? Error { get; set; }
         public ServiceDataRequestFlowStatus CurrentRequestState { get; set; }
         public bool IsServiceSlotsInProgress => _fetchDataStatus[(int)ServiceDataRequestFlowStatus.ServiceSlots] == DataStatus.Loading;
 
@@ -77,7 +76,7 @@ public class TerritoryCaptureServiceListData : Collection<TerritoryCaptureServic
 
     /// <summary>The same service may stand here twice: as it is now, and as the next to come.</summary>
     /// <param name="serviceStatus">One that has it comes first.</param>
-    public TerritoryCaptureServiceData FindService(long serviceId, TerritoryServiceStatus? serviceStatus = null) =>
+    public TerritoryCaptureServiceData? FindService(long serviceId, TerritoryServiceStatus? serviceStatus = null) =>
         this.LastOrDefault(service => service?.Id == serviceId && service.TerritoryServiceStatus == serviceStatus) ?? this.LastOrDefault(service => service?.Id == serviceId);
 
     public void AddRange(IEnumerable<TerritoryCaptureServiceData> services)
