@@ -1,73 +1,144 @@
-#nullable disable
+using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Linq;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.MuiltitargetArmadas;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Scanning;
+using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Armadas;
 
-/// <summary>The game's way to armadas. Each list that it hands out is used again for the next request of its kind.</summary>
-[NotBuilt]
-public class ArmadaManager
+/// <summary>The game's way to armadas: which there are, and whether and how the player may open one.</summary>
+public partial class ArmadaManager
 {
+    /// <summary>Locks the button that opens an armada, until it is there.</summary>
+    public const int CreateArmadaCategoryHash = 756334890;
+
+    CachedService<ArmadaService> _service;
+    CachedService<StarbaseService> _starbaseService;
+    CachedService<SpecService> _specService;
+
     public static ArmadaManager Instance { get; } = new();
 
-    public List<ArmadaAttack> GetSystemArmadas() => [];
-    public List<ArmadaAttack> GetAllianceAttackingArmadas() => [];
-    public List<ArmadaAttack> GetAllianceDefendingArmadas() => [];
-    public ArmadaAttack GetPlayerArmada() => null;
-    public ArmadaAttack GetArmadaWithId(long armadaId) => null;
-    public ArmadaAttack GetArmadaTargetingFleet(long fleetId) => null;
-    public ArmadasConfig GetArmadasConfig() => null;
-    public ArmadaRequirementState GetRequirementState(BattleTargetData battleTargetData) => ArmadaRequirementState.NoAlliance;
-    public BattleTargetData GetBattleTargetDataForArmada(ArmadaAttack armadaAttack) => null;
-    public bool HasGuaranteedSlots(ArmadaAttack armada) => false;
-    public bool IsFleetBattlingInArmada(FleetDeployedData fleetDeployedData) => false;
-    public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack armada) => false;
-    public bool IsArmadaInImmunityPhase(ArmadaAttack armada) => false;
-    public bool IsTimeEnoughToReachArmada(double time, ArmadaAttack armada) => false;
+    ArmadaService? Service => _service.Service;
 
-    public void ClearAllianceArmadaNewFlag(long armadaId)
+    public List<ArmadaAttack> GetSystemArmadas() => Filled(Service == null ? null : Service.GetSystemArmadas);
+    public List<ArmadaAttack> GetAllianceAttackingArmadas() => Filled(Service == null ? null : Service.GetAllianceAttackingArmadas);
+    public List<ArmadaAttack> GetAllianceDefendingArmadas() => Filled(Service == null ? null : Service.GetAllianceDefendingArmadas);
+
+    /// <summary>The one that he leads.</summary>
+    public ArmadaAttack? GetPlayerArmada() => Service?.GetPlayerArmada();
+
+    public ArmadaAttack? GetArmadaWithId(long armadaId) => Service?.GetArmada(armadaId);
+    public ArmadaAttack? GetArmadaTargetingFleet(long fleetId) => Service?.GetFirstArmadaTargetingFleet(fleetId);
+    public ArmadasConfig? GetArmadasConfig() => SpecManager.Instance.GetArmadasConfig();
+    public void ClearAllianceArmadaNewFlag(long armadaId) => Service?.ClearAllianceArmadaNewFlag(armadaId);
+    public void RequestAllianceAttackingArmadas(CallbackContainer<int>? callbacks) => Service?.RequestAllianceAttackingArmadas(callbacks);
+    public void RequestAllianceDefendingArmadas(CallbackContainer<int>? callbacks) => Service?.RequestAllianceDefendingArmadas(callbacks);
+
+    /// <summary>Finds out how many have joined armadas that are not on view.</summary>
+    public void QuickScanArmadaFleets(List<ArmadaAttack> armadas, List<long> fleetIds, CallbackContainer<List<ArmadaAttack>>? callbacks) =>
+        Service?.QuickScanArmadaFleets(FleetsManager.Instance.GetSelectedFleetID(), armadas, fleetIds, callbacks);
+
+    public void AddGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long>? callbackContainer) =>
+        Service?.AddGuaranteedSlotForArmada(armadaAttack, selectedFleetId, callbackContainer);
+
+    public void RemoveGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long>? callbackContainer) =>
+        Service?.RemoveGuaranteedSlotForArmada(armadaAttack, selectedFleetId, callbackContainer);
+
+    /// <param name="forceCreate">Also when somebody else's armada has the same target.</param>
+    public void CreateArmada(BattleTargetData battleTargetData, CallbackContainer<ArmadaAttack>? callbackContainer, bool forceCreate)
     {
+        var isAgainstPlayers = battleTargetData.IsAllianceStarbase || battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
+        if (isAgainstPlayers && _starbaseService.Service?.PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
+            FleetsManager.Instance.ShowLoseBubbleMessage(Create, true, () => callbackContainer?.OnError?.Invoke(null), false);
+        else
+            Create();
+
+        void Create()
+        {
+            if (!forceCreate && battleTargetData.CreateArmadaCost is { } cost && !CostHelperUtility.EvaluateCosts([cost], true, Create, Unlock, true, false))
+                Unlock();
+            else if (battleTargetData.IsAllianceStarbase)
+                Service?.CreateArmadaAgainstASB(battleTargetData.TargetAllianceProfile?.Id ?? 0, battleTargetData.TargetID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
+            else if (battleTargetData.IsStarbase)
+                Service?.CreateArmadaAgainstStation(battleTargetData.TargetUserID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
+            else
+                Service?.CreateArmadaAgainstFleet(battleTargetData.TargetUid, battleTargetData.TargetID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
+        }
     }
 
-    public void RequestAllianceAttackingArmadas(CallbackContainer<int> callbacks)
-    {
-    }
-
-    public void RequestAllianceDefendingArmadas(CallbackContainer<int> callbacks)
-    {
-    }
-
-    public void QuickScanArmadaFleets(List<ArmadaAttack> armadas, List<long> fleetIds, CallbackContainer<List<ArmadaAttack>> callbacks)
-    {
-    }
-
-    public void AddGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long> callbackContainer)
-    {
-    }
-
-    public void RemoveGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long> callbackContainer)
-    {
-    }
-
-    public void CreateArmada(BattleTargetData battleTargetData, CallbackContainer<ArmadaAttack> callbackContainer, bool forceCreate)
-    {
-    }
-
+    /// <summary>For a price.</summary>
     public void InstantStartArmada(ArmadaAttack armadaAttack, ArmadaPveSpec pveSpec)
     {
+        if (_specService.Service?.GenerateCost(pveSpec.InstantResourceId, pveSpec.InstantQuantity) is not { } cost || !CostHelperUtility.EvaluateCosts([cost], true, Start, Unlock, true, false))
+            Unlock();
+        else
+            Start();
+
+        void Start() => Service?.RequestArmadaSpeedUp(armadaAttack, new CallbackContainer<ArmadaAttack?>(_ => Unlock(), _ => Unlock(), CallbackErrorHandling.HandleError));
     }
 
-    public void GoToArmada(long armadaId)
+    /// <summary>What stands in the player's way to an armada against the target.</summary>
+    public ArmadaRequirementState GetRequirementState(BattleTargetData battleTargetData)
     {
+        var isAssault = battleTargetData.IsAllianceStarbase;
+        if (battleTargetData.PlayerUser is not { HasAlliance: true })
+            return ArmadaRequirementState.NoAlliance;
+        if (!battleTargetData.HasArmadaBuildingBuilt)
+            return ArmadaRequirementState.MissingArmadaBuilding;
+        if (battleTargetData.HasActiveArmada)
+            return ArmadaRequirementState.HasActiveArmada;
+        if (Service is not { } service || service.IsBattleTargetSoloArmadaTargetedByAlliedArmada(battleTargetData))
+            return ArmadaRequirementState.SoloArmadaTargetedByAnotherPlayer;
+        if (service.IsBattleTargetAtArmadaLimit(battleTargetData))
+            return isAssault ? ArmadaRequirementState.ReachedAssaultTargetLimit : ArmadaRequirementState.ReachedArmadaTargetLimit;
+        if (service.IsBattleTargetTargetedByAlliedArmada(battleTargetData))
+            return isAssault ? ArmadaRequirementState.ReachedAllianceAssaultsTargetsLimit : ArmadaRequirementState.ReachedAllianceTargetsLimit;
+        if (service.IsTargetAllianceStarbaseTargetedByAnotherAssault(battleTargetData))
+            return ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault;
+        if (battleTargetData.CreateArmadaCost == null)
+            return ArmadaRequirementState.NoArmadaCostFound;
+        if (battleTargetData.PlayerFleetData?.CurrentState is FleetState.Warping or FleetState.WarpCharging)
+            return isAssault ? ArmadaRequirementState.FleetIsInWarpAssault : ArmadaRequirementState.FleetIsInWarp;
+        if (battleTargetData.PlannedCourseToTarget is { } course && !CanReachInTime(battleTargetData, course))
+            return ArmadaRequirementState.CannotReachTargetInTime;
+        if (battleTargetData.PlayerFleetData?.CurrentState == FleetState.Battling)
+            return isAssault ? ArmadaRequirementState.FleetIsBattlingAssault : ArmadaRequirementState.FleetIsBattling;
+        if (isAssault)
+            return !battleTargetData.HasDeployedAllianceStarbase ? ArmadaRequirementState.AllianceStarbaseNotDeployed
+                : battleTargetData.IsLocalPlayerBelowPVPThreshold ? ArmadaRequirementState.PVPLocked : ArmadaRequirementState.NoError;
+        return battleTargetData.IsMtaNode ? GetGroupState(battleTargetData) : ArmadaRequirementState.NoError;
     }
 
-    public void GoToArmada(ArmadaAttack armada)
+    static ArmadaRequirementState GetGroupState(BattleTargetData target) => MultitargetArmadasManager.Instance switch
     {
+        var groups when !groups.IsMtaGroupFullySpawned(target.MtaId) => ArmadaRequirementState.MtaGroupNotSpawned,
+        var groups when !groups.IsMtaGroupAtFullHealth(target.MtaId) => ArmadaRequirementState.MtaGroupDamaged,
+        var groups when groups.IsArmadaAboutToStart(target) => ArmadaRequirementState.MtaAboutToStart,
+        _ => ArmadaRequirementState.NoError
+    };
+
+    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(CreateArmadaCategoryHash, SemaphoreManager.Reason.Unspecified);
+
+    static List<ArmadaAttack> Filled(Action<List<ArmadaAttack>>? fill)
+    {
+        var armadas = new List<ArmadaAttack>();
+        fill?.Invoke(armadas);
+        return armadas;
     }
 
-    public void SendArmadaCreationMessageToAllianceChat(ArmadaAttack armada, int level, int rarity)
+    bool CanReachInTime(BattleTargetData target, CourseData course)
     {
+        if (course.PathFinderResult is { } way && way.Result != PathFindResult.Ok)
+            return false;
+        var wait = target.ArmadaCountdownTimer?.TotalDuration.TotalSeconds ?? GetArmadasConfig()?.ArmadaAttackWaitTimer ?? 0;
+        return course.TotalDuration < wait - (GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0);
     }
 }

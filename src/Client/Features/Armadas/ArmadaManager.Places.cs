@@ -1,0 +1,96 @@
+using System;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Armadas;
+using Vantro.Orvex.Scanning;
+using Vantro.OrvexServer.Models;
+using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
+
+namespace Vantro.Orvex.Armadas;
+
+/// <summary>Who is in the circle of an armada, and where in it a fleet that joins will wait.</summary>
+public partial class ArmadaManager
+{
+    float Radius => GetArmadasConfig()?.ArmadaAttackRadiusSize ?? 0;
+
+    /// <summary>The target as the chosen fleet sees it. Null when it has left.</summary>
+    public BattleTargetData? GetBattleTargetDataForArmada(ArmadaAttack armadaAttack)
+    {
+        var fleet = FleetsManager.Instance.GetSelectedFleetID();
+        switch (armadaAttack.Target?.Type)
+        {
+            case ArmadaTargetType.Station:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForStarbase(fleet, armadaAttack.Target.TargetRef.EntityIdStr, true);
+            case ArmadaTargetType.Fleet:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForFleet(fleet, armadaAttack.Target.FleetId, true);
+            case ArmadaTargetType.AllianceStation:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(fleet, armadaAttack.Target.TargetRef.EntityId, true);
+            default:
+                Debug.LogErrorFormat("An armada has a target that can't be attacked: {0}", armadaAttack.Target);
+                return null;
+        }
+    }
+
+    /// <summary>Whether one more member can be made certain of his place. The leader always has one.</summary>
+    public bool HasGuaranteedSlots(ArmadaAttack armada) => armada.GuaranteedSlots.Count < armada.FleetCapacity - 1;
+
+    public bool IsFleetBattlingInArmada(FleetDeployedData? fleetDeployedData) => Service?.GetArmadaFromEligibleFleet(fleetDeployedData) is { IsAttacking: true };
+
+    public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack? armada) => armada != null && Vector3.Distance(entity.SystemPosition, armada.SystemPosition) < Radius;
+
+    /// <summary>It is about to attack: nobody can join or leave any more.</summary>
+    public bool IsArmadaInImmunityPhase(ArmadaAttack? armada) => armada?.TimerDataContext is { } timer && timer.RemainingTime.TotalSeconds <= Immunity;
+
+    /// <param name="time">In seconds.</param>
+    public bool IsTimeEnoughToReachArmada(double time, ArmadaAttack? armada) => armada?.TimerDataContext is { } timer && time < timer.RemainingTime.TotalSeconds - Immunity;
+
+    /// <summary>Anywhere in the circle. A fleet that is there stays where it is, and one that comes late stops on its way in.</summary>
+    public Slot GetRandomPositionInArmadaRadius(BattleTargetData? battleTargetData, ArmadaAttack armada, NavigationArmadaSettings sharedSettings)
+    {
+        var centre = armada.SystemPosition;
+        var margin = Radius * sharedSettings.JoinArmadaRadiusMargin;
+        if (battleTargetData?.PlayerFleetData is not { } fleet)
+            return At(Near(centre, margin));
+
+        var isInSystem = fleet.Address?.System == armada.NodeAddress.System;
+        if (isInSystem && Vector3.Distance(fleet.SystemPosition, centre) < Radius)
+            return At(fleet.SystemPosition);
+        if (battleTargetData.PlannedCourseToTarget is not { } course)
+            return At(Near(centre, margin));
+
+        // The circle may reach beyond the edge of the system.
+        var system = GameWorldManager.Instance.GetSystemRadius(armada.NodeAddress.System);
+        var inner = system > 0 && centre.Length() > system - Radius ? Math.Max(0, system - centre.Length()) : Radius;
+        var spare = armada.TimerDataContext.RemainingTime - course.RemainingTime;
+        if (inner == Radius && spare.TotalSeconds >= sharedSettings.JoinToClosestPointTimeTrigger)
+            return At(Near(centre, margin));
+
+        var way = (course.Sections is [.., var last] ? last.StartNode.SystemPosition : fleet.SystemPosition) - centre;
+        if (way.Length() > inner)
+            way *= inner / way.Length();
+        return At(Near(centre + way / 2, inner * sharedSettings.JoinArmadaRadiusMargin / 2));
+    }
+
+    public void GoToArmada(long armadaId)
+    {
+        if (GetArmadaWithId(armadaId) is { } armada)
+            GoToArmada(armada);
+        else
+            Debug.LogErrorFormat("Can't go to armada {0} because it does not exist.", armadaId);
+    }
+
+    public void GoToArmada(ArmadaAttack armada) => FleetsManager.Instance.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, null, 0, false);
+
+    int Immunity => GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0;
+
+    static Slot At(Vector3 place) => new() { X = place.X, Y = place.Z };
+
+    static Vector3 Near(Vector3 centre, float radius)
+    {
+        var (distance, angle) = (MathF.Sqrt(Random.Shared.NextSingle()) * radius, Random.Shared.NextSingle() * MathF.Tau);
+        return centre + new Vector3(distance * MathF.Cos(angle), 0, distance * MathF.Sin(angle));
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Armadas;
+
+/// <summary>Armadas need others, so the alliance hears of them.</summary>
+public partial class ArmadaManager
+{
+    const string Texts = "armadas";
+
+    public Bookmark GetArmadaBookmark(ArmadaAttack armada) => BookmarksManager.Instance.GetBookmarkForLocation(PlaceOf(armada));
+
+    /// <summary>Opens the alliance's channel with a call, for the player to send or to change.</summary>
+    /// <param name="armadaLocaleSettings">Null for nothing but the link.</param>
+    public void PrepareMessageToShareArmadaInChat(ArmadaAttack armada, ArmadaViewerLocaleSettings? armadaLocaleSettings, Bookmark? armadaBookmark) =>
+        ChatManager.Instance.PrepareMessage(RallyCall(armada, armadaLocaleSettings, LinkTo(armada, armadaBookmark)), ChatChannelCategory.Alliance);
+
+    public void SendArmadaCreationMessageToAllianceChat(ArmadaAttack armada, int level)
+    {
+        // Nobody could join a solo armada.
+        if (armada.Target?.Category == FleetArmadaCategory.Solo || ChatManager.Instance.GetAllianceChannel() is not { } channel)
+            return;
+
+        var link = LinkTo(armada, null);
+        var words = armada.Target?.Type == ArmadaTargetType.AllianceStation
+            ? new LocaleTextContext("assault_created_chat_message_new", Texts, [link])
+            : new LocaleTextContext(armada.IsMtaCombat ? "mta_created_chat_message_new" : "armada_created_chat_message_new", Texts, [NameOfTarget(armada), level, link]);
+        ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(words, true, true), null);
+    }
+
+    static string RallyCall(ArmadaAttack armada, ArmadaViewerLocaleSettings? texts, string link)
+    {
+        if (texts == null)
+            return link;
+
+        var isOwn = armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo;
+        var isAgainstMe = armada.RelationType is ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerSolo;
+        if (armada.Target?.Type == ArmadaTargetType.AllianceStation)
+            return (isOwn ? texts.RallyCallToAttackAssault : armada.RelationType == ArmadaRelationType.HostileToLocalPlayerAlliance ? texts.RallyCallToDefendAssault : null) is { } assault
+                ? Say(assault, link) : link;
+
+        var words = isOwn ? armada.IsMtaCombat ? texts.RallyCallToAttackMTA : texts.RallyCallToAttack
+            : isAgainstMe ? armada.IsMtaCombat ? texts.RallyCallToDefendMTA : texts.RallyCallToDefend : null;
+        return words == null ? link : Say(words, NameOfTarget(armada), armada.TargetUserProfile?.Level ?? 0, link);
+    }
+
+    static string Say(LocaleTextContext words, params object[] parameters) => LocaleUtilities.Localize(new LocaleTextContext(words) { TextParameters = parameters }, true, true);
+
+    static string NameOfTarget(ArmadaAttack armada) => armada.TargetUserProfile is { IsPlayer: true } player
+        ? player.Name : LocaleUtilities.Localize(new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [armada.TargetUserProfile?.LocaId ?? 0] }, false, false);
+
+    static string LinkTo(ArmadaAttack armada, Bookmark? bookmark) =>
+        BookmarkUtils.ConvertLocationToMarkupText(PlaceOf(armada), BookmarksManager.Instance.GetDefaultBookmarkName(bookmark ?? Instance.GetArmadaBookmark(armada)));
+
+    static Location PlaceOf(ArmadaAttack armada) => new(armada.NodeAddress, armada.GalaxyPosition, armada.SystemPosition, NodeDepth.SolarSystem, armada.Id);
+}
