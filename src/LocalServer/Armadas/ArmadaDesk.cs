@@ -92,6 +92,9 @@ internal sealed class ArmadaDesk(
         return armada;
     }
 
+    /// <summary>Other giants are for several fleets of one commander.</summary>
+    public bool IsForSeveral(long hull) => _hulls.HullSpecs[hull].Category == FleetArmadaCategory.Regular;
+
     /// <summary>Whether a fleet of the player may set off for it.</summary>
     public void CheckJoin(Player player, long system, long id)
     {

@@ -24,6 +24,8 @@ internal sealed class Giants(HostileKinds kinds)
     /// <summary>The gate that it holds with others, or 0.</summary>
     public static long GateOf(long fleet) => fleet / 10 % StarMap.BodiesInASystem == AtAGate ? fleet / 10 % 1_000_000 : 0;
 
+    public static bool IsAtAGate(long camp) => camp % StarMap.BodiesInASystem == AtAGate;
+
     public IEnumerable<(long Camp, int Place, HostileKind Kind, Spot Position)> In(StarSystem system)
     {
         if (system.Id % OneStarOf == 0 && !system.DeepSpace && kinds.Giants(system.Level, isTogether: false) is { Count: > 0 } alone)

@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
@@ -19,7 +20,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
-    MissionBook missions, GamePush push, Timetable timetable, ServerClock clock, Random dice)
+    MissionBook missions, ArmadaBook armadas, GamePush push, Timetable timetable, ServerClock clock, Random dice)
     : IDue
 {
     private const int FarthestStar = 5;
@@ -63,7 +64,7 @@ internal sealed class NeighbourDecides(
         ships.In(id).FindAll(ship => ship.Damage > 0 && fleets.Find(id) == null).ForEach(ship => ships.Store(ship with { Damage = 0 }));
         if (fleets.Find(id) is { } fleet)
         {
-            if (fleet.Course == null && !fleet.IsFighting && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))
+            if (armadas.Of(id) == 0 && fleet.Course == null && !fleet.IsFighting && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))
             {
                 orders.Recall(player, id, navigator.FindWay(fleet.System, home, ship.WarpRange) ?? []);
             }

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>As long as there are people in the game, their neighbours look every few seconds whether somebody needs them. Then it stops, and costs nothing.</summary>
-internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, Recruiters recruiters, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
+internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, Comrades comrades, Rallies rallies, Recruiters recruiters, SmallTalk talk, Timetable timetable, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(12);
 
@@ -19,9 +19,11 @@ internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, 
             return;
         }
 
-        foreach (var alliance in people.Select(player => book.Of(player.Id)).OfType<Alliance>().DistinctBy(alliance => alliance.Id))
+        foreach (var members in people.GroupBy(player => book.Of(player.Id)?.Id ?? 0).Where(members => members.Key != 0))
         {
+            var alliance = book.Find(members.Key)!;
             comrades.LookAfter(alliance);
+            rallies.LookAfter(alliance, [.. members]);
         }
 
         people.ForEach(recruiters.LookAt);

@@ -57,6 +57,28 @@ public sealed class ArmadaTests : GameBench
         }
     }
 
+    [Fact]
+    public async Task WhoIsAloneIsCalledByNeighboursAndWinsWithThem()
+    {
+        var player = await Enter();
+        Assert.DoesNotContain("Nobody", await Control("armada call 900"));
+        var armada = (await Armadas()).Single();
+        Assert.NotEqual(player.Id, armada.OwnerId);
+        await Control($"send {armada.NodeAddress.System}");
+        for (var look = 0; look < 40; look++)
+        {
+            _time.Advance(15);
+            await Game("POST sync");
+        }
+
+        Assert.Null((await Order(player.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        Assert.True((await Armadas()).Single().MemberFleetIds.Count > 2);
+
+        _time.Advance(301);
+        _time.Advance(30);
+        Assert.True((bool)Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["initiator_wins"]!);
+    }
+
     private async Task<System.Collections.Generic.List<ArmadaAttack>> Armadas() =>
         [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/for_alliance")).EntityGroups.Single().Group).ArmadaAttackList];
 

@@ -1,0 +1,52 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
+
+namespace Orvex.LocalServer.Control;
+
+internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, Rallies rallies, ServerClock clock) : Command
+{
+    public override string Usage => "armada [call SECONDS|begin SECONDS|off]"
+        + " - lists the armadas; a neighbour calls one to each player's alliance, and others join; all attack in so many seconds; or nothing comes of them";
+
+    public override string Run(ReadOnlySpan<string> words)
+    {
+        switch (words)
+        {
+            case []:
+                break;
+            case ["call", var wait]:
+                foreach (var player in accounts.People())
+                {
+                    if (alliances.Of(player.Id) is { } alliance && rallies.Call(alliance, player) is { } called)
+                    {
+                        rallies.Join(alliance, desk.StartAt(called, clock.Now.AddSeconds(Read(wait))));
+                    }
+                }
+
+                break;
+            case ["begin", var wait]:
+                All(armada => desk.StartAt(armada, clock.Now.AddSeconds(Read(wait))));
+                break;
+            case ["off"]:
+                All(armada => desk.End(armada, ArmadaAttackState.DisbandedInvalidState));
+                break;
+            default:
+                throw new FormatException();
+        }
+
+        var lines = accounts.People().Select(static player => player.Instance).Distinct().SelectMany(book.All).Select(armada =>
+            $"{armada.Id} of {accounts.Find(armada.Owner)?.Name} at {armada.System} against {armada.Target}: {book.Fleets(armada).Count} of {armada.Capacity} fleets, attacks at {WireTime.Write(armada.Attacks)}");
+        return string.Join('\n', lines.DefaultIfEmpty("Nobody gathers."));
+    }
+
+    private static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);
+
+    private void All(Action<Armada> change) => accounts.People().Select(static player => player.Instance).Distinct().SelectMany(book.All).ToList().ForEach(change);
+}

@@ -1,0 +1,155 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Neighbours;
+
+/// <summary>Who has neighbours in his alliance never attacks a giant alone: they come when he calls, and now and then they call him.</summary>
+internal sealed class Rallies(
+    Comrades comrades, ArmadaBook book, ArmadaDesk desk, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, StaticTables tables, ServerClock clock, Random dice)
+{
+    private const int FarthestStar = 8;
+
+    /// <summary>So many have a place in every armada.</summary>
+    private const int Enough = 5;
+
+    /// <summary>Who has less than this part of the target's strength would only die.</summary>
+    private const double Least = 0.04;
+
+    /// <summary>So much stronger than the target an armada should be before nobody else sets off for it.</summary>
+    private const double Caution = 1.3;
+
+    /// <summary>An alliance with people in it is called together about so often.</summary>
+    private static readonly TimeSpan s_quiet = TimeSpan.FromMinutes(40);
+
+    private readonly Dictionary<long, DateTime> _nextCalls = [];
+    private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
+    private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
+
+    /// <param name="people">The alliance's members who are here.</param>
+    public void LookAfter(Alliance alliance, IReadOnlyList<Player> people)
+    {
+        book.All(people[0].Instance).FindAll(armada => armada.Alliance == alliance.Id && !armada.IsSolo).ForEach(armada => Join(alliance, armada));
+        if (_nextCalls.TryAdd(alliance.Id, clock.Now + s_quiet / 4) || _nextCalls[alliance.Id] > clock.Now)
+        {
+            return;
+        }
+
+        _nextCalls[alliance.Id] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
+        Call(alliance, people[dice.Next(people.Count)]);
+    }
+
+    /// <summary>A neighbour calls his alliance to a giant that somebody can reach.</summary>
+    public Armada? Call(Alliance alliance, Player guest)
+    {
+        var callers = comrades.Of(alliance.Id).FindAll(neighbour => !book.Leads(neighbour.Id) && FleetFor(neighbour) != 0);
+        if (callers.Count == 0 || GiantFor(alliance, guest) is not { } giant)
+        {
+            return null;
+        }
+
+        var (caller, price) = (callers.MaxBy(neighbour => StrengthOf([FleetFor(neighbour)]))!, _prices.Spec[giant.Name]);
+        modules.RaiseTo(caller, [(_config.ArmadaBuildingModuleId, 1)]);
+        stock.Give(caller, price.ResourceId, price.Quantity);
+        try
+        {
+            var armada = desk.Call(caller, giant.Id, isSure: true);
+            Send(caller, armada);
+            talk.TrySay(caller, alliance, "armada", guest, matters: true);
+            return armada;
+        }
+        catch (Refusal)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
+    public void Join(Alliance alliance, Armada armada)
+    {
+        var companions = book.Fleets(armada);
+        if (companions.Count >= armada.Capacity - 1 || StrengthOf(companions.Select(static companion => companion.Fleet)) > Caution * StrengthOf([armada.TargetFleet]))
+        {
+            return;
+        }
+
+        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => !companions.Exists(companion => companion.Player == other.Id)).OrderBy(_ => dice.Next()))
+        {
+            if (Send(neighbour, armada))
+            {
+                talk.TrySay(neighbour, alliance, "armada_joins");
+                return;
+            }
+        }
+    }
+
+    private bool Send(Player neighbour, Armada armada)
+    {
+        if (FleetFor(neighbour) is not (> 0 and var id) || StrengthOf([id]) < Least * StrengthOf([armada.TargetFleet]))
+        {
+            return false;
+        }
+
+        var (ship, fleet) = (specs.Of(ships.In(id)[0]), fleets.Find(id));
+        var place = armada.Place + Spot.At(dice.NextDouble() * Math.Tau, desk.Radius * 0.8 * Math.Sqrt(dice.NextDouble()));
+        if (navigator.FindWay(fleet?.System ?? starbases.HomeSystem(neighbour), armada.System, ship.WarpRange) is not { } way
+            || navigator.Plot(way, ship, fleet?.PositionAt(clock.Now) ?? starbases.PositionOf(neighbour), place, clock.Now, TargetAction.ArmadaAttackJoin, "").Arrives >= armada.Attacks)
+        {
+            return false;
+        }
+
+        try
+        {
+            orders.Send(neighbour, id, way, armada.System, place, TargetAction.ArmadaAttackJoin, armada.Id.ToString(CultureInfo.InvariantCulture));
+            return true;
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>His strongest that isn't busy, or 0.</summary>
+    private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
+        .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed)).OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
+
+    /// <summary>For several, near his home, not too strong for them all, and nobody fights it or gathers against it.</summary>
+    private FleetInSpace? GiantFor(Alliance alliance, Player guest)
+    {
+        var fighters = comrades.Of(alliance.Id).Select(FleetFor).Append(ships.FleetsOf(guest).MaxBy(id => StrengthOf([id]))).Where(static id => id != 0)
+            .OrderByDescending(id => StrengthOf([id])).Take(Enough);
+        var strength = StrengthOf(fighters);
+        var stars = map.Around(starbases.HomeSystem(guest), FarthestStar).FindAll(star => giants.In(star).Any(giant => desk.IsForSeveral(giant.Kind.Hull) && !Giants.IsAtAGate(giant.Camp)));
+        foreach (var star in stars.OrderBy(_ => dice.Next()))
+        {
+            camps.Wake(guest.Instance, star);
+            if (fleets.In(guest.Instance, star.Id).Find(fleet => Giants.Is(fleet.Id) && Giants.GateOf(fleet.Id) == 0 && !fleet.IsFighting) is { } giant
+                && strength > Caution * StrengthOf([giant.Id]) && !book.All(guest.Instance).Exists(armada => armada.TargetFleet == giant.Id))
+            {
+                return giant;
+            }
+        }
+
+        return null;
+    }
+
+    private double StrengthOf(IEnumerable<long> ids)
+    {
+        var all = ids.SelectMany(ships.In).Select(specs.Of).ToList();
+        return all.Sum(static ship => (double)ship.Firepower) * all.Sum(static ship => (double)(ship.Hull + ship.Shield));
+    }
+}
