@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
@@ -20,10 +21,11 @@ internal sealed class Bank
     private readonly ResourceStock _stock;
     private readonly GamePush _push;
     private readonly Witnesses _witnesses;
+    private readonly Deeds _deeds;
 
-    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push, Witnesses witnesses)
+    public Bank(Database database, AllianceBook book, AllianceRules rules, Membership members, ResourceStock stock, GamePush push, Witnesses witnesses, Deeds deeds)
     {
-        (_database, _book, _rules, _members, _stock, _push, _witnesses) = (database, book, rules, members, stock, push, witnesses);
+        (_database, _book, _rules, _members, _stock, _push, _witnesses, _deeds) = (database, book, rules, members, stock, push, witnesses, deeds);
         _database.Table("alliance_resource (alliance int, id int, amount int, primary key (alliance, id)) without rowid");
         _database.Run($"delete from alliance_resource where alliance not in (select id from alliance)");
     }
@@ -48,6 +50,7 @@ internal sealed class Bank
         }
 
         _book.SetPoints(player.Id, member.Points + points);
+        _deeds.Count(player.Id, Deeds.Given, points);
         _witnesses.Tell(player.Id, new Feat.Gave(points));
         Put(alliance, gift);
         return Rise(player, alliance);

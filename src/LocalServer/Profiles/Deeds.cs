@@ -12,6 +12,9 @@ internal sealed class Deeds
     public const string HostilesBeaten = "hostiles_beaten";
     public const string FreightHome = "freight_home";
 
+    /// <summary>Points for what he has put into the bank of his alliance.</summary>
+    public const string Given = "given";
+
     /// <summary>How strong he is. It is no deed, but ranked like one.</summary>
     public const string Might = "military_might";
 

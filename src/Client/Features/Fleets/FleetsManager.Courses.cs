@@ -77,7 +77,11 @@ public partial class FleetsManager
     {
         long instance = GetPlayerFleetIndex(fleetId);
         SetCourseWithInstantWarpChecks(fleetId, targetNode, target, action, targetId, category, new CallbackContainer<int>(
-            result => HandleSetCourseSuccess(result, category, instance, callbacks),
+            result =>
+            {
+                HandleSetCourseSuccess(result, category, instance, callbacks);
+                TeachOfTerritories(targetNode);
+            },
             error => HandleSetCourseFailure(error, category, instance, callbacks),
             CallbackErrorHandling.Ignore));
     }

@@ -60,6 +60,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         (_selectedPlayerFleetIndex, _selectedPlayerFleetId) = (0, NoFleet);
         _targetFleetData = null;
         _playerNotDestroyedAction = null;
+        _tcSlideshowFlag = null;
     }
 
     protected override void OnApplicationReload() => Listen();
@@ -179,6 +180,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent += OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent += OnStatusEffectAdded;
+        CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
@@ -190,6 +192,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent -= OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent -= OnStatusEffectAdded;
+        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 

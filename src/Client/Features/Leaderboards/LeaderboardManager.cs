@@ -9,6 +9,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
@@ -93,7 +94,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
 
     /// <summary>The members of the player's alliance.</summary>
     /// <inheritdoc cref="FetchLeaderboardRank"/>
-    public bool FetchAllianceLeaderboardRanks(ILeaderboard leaderboard) => leaderboard.LocalPlayer?.AllianceProfile is { } alliance
+    public bool FetchAllianceLeaderboardRanks(ILeaderboard leaderboard) => AllianceManager.Instance.GetLocalAllianceProfile() is { } alliance
         && Fetch((service, callbacks) => service.RequestAllianceLeaderboardRanks(alliance.Id, leaderboard.EventId, callbacks));
 
     /// <summary>Systems by how much fighting there has been.</summary>

@@ -1,7 +1,17 @@
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>A service of a territory that its alliance can buy.</summary>
-[NotBuilt]
-public class ServicesContext;
+/// <summary>A service of a territory, and whose that is.</summary>
+/// <param name="owner">Null when nobody holds it.</param>
+/// <param name="takeover">Null when nobody fights for it.</param>
+public class ServicesContext(TerritoryOwner? owner, TerritoryTakeover? takeover, TerritoryCaptureServiceData service) : IReactiveObservable
+{
+    public TerritoryOwner? TerritoryOwner => owner;
+    public TerritoryTakeover? TerritoryTakeover => takeover;
+    public TerritoryCaptureServiceData TerritoryCaptureServiceData => service;
+
+    /// <summary>Of the service.</summary>
+    public DirtyFlagsObservable DirtyFlagsObservable => service.DirtyFlagsObservable;
+}

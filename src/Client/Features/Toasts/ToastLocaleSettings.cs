@@ -113,6 +113,14 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public string AllianceInvitationIconId = "toast_invitation";
     [Stored] public string AllianceIconId = "toast_alliance";
 
+    // Territories. All get the territory's name, the rival's also that of his alliance.
+    [Stored] public LocaleTextContext JoinedTakeoverContext = Text("toast_territory_joined");
+    [Stored] public LocaleTextContext AbandonedTerritoryTextContext = Text("toast_territory_abandoned");
+    [Stored] public LocaleTextContext CompetitorJoinedTakeoverTextContext = Text("toast_territory_rival");
+    [Stored] public LocaleTextContext TakeoverVictoryTextContext = Text("toast_territory_won");
+    [Stored] public LocaleTextContext TakeoverDefeatTextContext = Text("toast_territory_lost");
+    [Stored] public string TerritoryIconId = "toast_territory";
+
     // The chat. Gets who has written, and what.
     [Stored] public LocaleTextContext ChatLocaleContext = Text("toast_private_message");
     [Stored] public string ChatIconId = "toast_message";

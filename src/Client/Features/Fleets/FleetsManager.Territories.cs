@@ -1,0 +1,50 @@
+#nullable disable
+using Google.Protobuf;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>On his first way into a territory the player reads what they are about. His cloud save remembers it, so he reads it once on all his devices.</summary>
+public partial class FleetsManager
+{
+    [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext;
+
+    /// <summary>Null until it is loaded.</summary>
+    TCSlideshowFlag _tcSlideshowFlag;
+
+    static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+
+    /// <summary>Also for who asks for it.</summary>
+    public void TriggerTutorialSlides() => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _tcTutorialSlideshowDialogContext);
+
+    void TeachOfTerritories(long system)
+    {
+        if (_tcSlideshowFlag is not { HasSeenTCSlideshow: false } || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(system, out _))
+            return;
+
+        TriggerTutorialSlides();
+        _tcSlideshowFlag.HasSeenTCSlideshow = true;
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.TcSlideshowFlag, _tcSlideshowFlag.ToByteArray(),
+            new CallbackContainer<int>(static _ => FleetEvents.TriggerTCSlideshowSavedEvent(), static _ => FleetEvents.TriggerTCSlideshowSaveFailedEvent(), CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
+    }
+
+    void OnCloudFileLoaded(CloudFileType file) => Cloud.Load(CloudFileType.Startup, CloudSectionType.TcSlideshowFlag, new CallbackContainer<byte[]>(bytes =>
+    {
+        _tcSlideshowFlag ??= new TCSlideshowFlag();
+        try
+        {
+            _tcSlideshowFlag = TCSlideshowFlag.Parser.ParseFrom(bytes ?? []);
+        }
+        catch (InvalidProtocolBufferException exception)
+        {
+            Debug.LogErrorFormat("Failed to parsed saved territory capture slideshow flag. Error: {0}", exception.Message);
+        }
+    }, static error => Debug.LogErrorFormat("Failed loading territory capture slideshow flag {0}", error?.Message), CallbackErrorHandling.HandleError));
+}

@@ -1,0 +1,25 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Leaderboards;
+using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>Says so when no member has given anything yet; the rows are shown by the ranking itself.</summary>
+public class ContributionLeaderboardViewController : ViewController<LeaderboardContext>
+{
+    static readonly int HasItemsHash = NameHash.Of("HasItems");
+
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Subscribe(HandleReactive, Flags.PARTICIPANT_LIST | Flags.LOADING_STATE);
+        HandleReactive(Flags.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
+
+    void HandleReactive(int flags) => _animator.SetBoolSafe(HasItemsHash, m_context.Participants is { Count: > 0 });
+}

@@ -1,0 +1,9 @@
+using Vantro.Client.UI;
+using Vantro.Orvex.Leaderboards;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+public sealed class ContributionLeaderboardViewControllerSample : ScreenSample
+{
+    public override object Make() => new LeaderboardMainViewControllerSample().Make();
+}

@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+using WhyNot = Vantro.OrvexServer.Models.CanActivateTerritoryServiceResponse.Types.FailureReason;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>What a service of a territory does, what it costs the bank of the alliance, and why it can't be bought now.</summary>
+public class ServiceActivationViewController : ViewController<ServicesContext>, IDataContextProvider
+{
+    // Besides the reasons of the server: parts of the names of texts.
+    const int Works = 6;
+    const int NobodyHasTheTerritory = 7;
+    const int NoAlliance = 8;
+    const int CanBeBought = 9;
+
+    static readonly int StateHash = NameHash.Of("state");
+    static readonly int RarityHash = NameHash.Of("rarity");
+    static readonly int LoadingStateHash = NameHash.Of("LoadingState");
+    static readonly int ActivateCategory = NameHash.Of("activate_territory_service");
+    static readonly int RetryCategory = NameHash.Of("retry_request_can_activate_service");
+
+    [Stored] ImageSelector _serviceIcon = null!;
+    [Stored] TextLocalizer _serviceStateTitleLabel = null!;
+    [Stored] TextLocalizer _serviceNameLabel = null!;
+
+    /// <summary>Gets how strong it is, as a share.</summary>
+    [Stored] TextLocalizer _serviceInfoLabel = null!;
+    [Stored] TextLocalizer _serviceStateLabel = null!;
+
+    /// <summary>How long it works, or would.</summary>
+    [Stored] SceneObject _clock = null!;
+    [Stored] TextLocalizer _timerLabel = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] ResourceCostWidget[] _costWidgets = [];
+    [Stored] GenericButtonWidget _activationButton = null!;
+    [Stored] GenericButtonWidget _retryButton = null!;
+    [Stored] LocaleTextContext _activateTimerLabel = new("service_works_for", "territory_capture");
+    [Stored] LocaleTextContext _activeTimerLabel = new("service_works_on", "territory_capture");
+    [Stored] Animator _animator = null!;
+
+    /// <summary>Null before the server has answered, and where it needn't be asked.</summary>
+    CanActivateTerritoryServiceResponse? _answer;
+
+    TerritoryCaptureServiceData Service => CanvasContext.TerritoryCaptureServiceData;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        _answer = null;
+        _serviceIcon.SetIdentifierParams(Service.IdRefs?.ArtId ?? 0);
+        _serviceNameLabel.SetIdentifierParams(Service.IdRefs?.LocaId ?? 0);
+        _serviceInfoLabel.SetIdentifierParams(Service.IdRefs?.LocaId ?? 0);
+        _serviceInfoLabel.SetTextParameters(Service.BuffData?.GetValueAtRank(1) ?? 0);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        _activationButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ActivateCategory, Service.Id);
+        _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryCategory, 0);
+        _activationButton.SubscribeToOnClick(Activate);
+        _retryButton.SubscribeToOnClick(Ask);
+        if (CanvasContext.TerritoryOwner != null && AllianceManager.Instance.GetLocalAllianceProfile() != null)
+            Ask();
+        else
+            Refresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _activationButton.UnsubscribeFromOnClick(Activate);
+        _retryButton.UnsubscribeFromOnClick(Ask);
+        Array.ForEach(_costWidgets, static cost => cost.Drop());
+        _timerWidget.Drop();
+    }
+
+    void SetLoadingState(DataStatus state) => _animator.SetIntegerSafe(LoadingStateHash, (int)state);
+
+    void Ask()
+    {
+        SetLoadingState(DataStatus.Loading);
+        _answer = null;
+        var asked = CanvasContext;
+        TerritoryCaptureManager.Instance.RequestCanActivateTerritoryService(CanvasContext.TerritoryOwner!.TerritoryId, Service.Id, new CallbackContainer<CanActivateTerritoryServiceResponse>(answer =>
+        {
+            if (CanvasContext != asked)
+                return;
+
+            _answer = answer;
+            // The price shows what the bank has.
+            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ => Refresh(), OnFailed));
+        }, OnFailed));
+    }
+
+    /// <summary>Who asks twice has his answer coming already.</summary>
+    void OnFailed(GSError? error)
+    {
+        if (error is { Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
+            Refresh();
+        else
+            SetLoadingState(DataStatus.Error);
+    }
+
+    void Refresh()
+    {
+        if (CanvasContext == null)
+            return;
+
+        SetLoadingState(DataStatus.Done);
+        var (status, costs) = (Service.TerritoryServiceStatus, Service.Costs.Values.ToList());
+        for (var i = 0; i < _costWidgets.Length; i++)
+        {
+            _costWidgets[i].SceneObject.SetActive(i < costs.Count && status != TerritoryServiceStatus.Active);
+            _costWidgets[i].Present(this, costs.ElementAtOrDefault(i));
+        }
+
+        _animator.SetIntegerSafe(StateHash, (int)status);
+        _animator.SetIntegerSafe(RarityHash, (int)Service.Rarity);
+        _serviceStateTitleLabel.SetIdentifierParams((int)status);
+        _serviceStateLabel.SetIdentifierParams(StateText(status));
+        _activationButton.OverrideInteractable(status == TerritoryServiceStatus.Available && _answer is { CanActivateService: true });
+        ShowTime(status);
+    }
+
+    int StateText(TerritoryServiceStatus status) => status switch
+    {
+        TerritoryServiceStatus.Active => Works,
+        TerritoryServiceStatus.Upcoming => (int)WhyNot.ServiceNotAvailable,
+        _ when CanvasContext.TerritoryOwner == null => NobodyHasTheTerritory,
+        _ when AllianceManager.Instance.GetLocalAllianceProfile() == null => NoAlliance,
+        _ => _answer is { CanActivateService: false } ? (int)_answer.Reason : CanBeBought
+    };
+
+    /// <summary>A service lasts until the next fight for the territory is over.</summary>
+    void ShowTime(TerritoryServiceStatus status)
+    {
+        _timerLabel.SetContext(status == TerritoryServiceStatus.Active ? _activeTimerLabel : _activateTimerLabel);
+        var end = CanvasContext.TerritoryOwner is { } owner && TerritoryCaptureManager.Instance.TryGetTerritoryTime(owner.TerritoryId, out var time) ? time.TakeoverEndTime : null;
+        _clock.SetActive(end != null && status != TerritoryServiceStatus.Upcoming);
+        _timerWidget.Present(this, end);
+    }
+
+    void Activate()
+    {
+        if (CanvasContext.TerritoryOwner is not { } owner || _answer is { CanActivateService: false })
+            return;
+
+        var service = Service;
+        service.SetActivationTrigger = true;
+        TerritoryCaptureManager.Instance.RequestActivateTerritoryService(owner.TerritoryId, service.Id, new SemaphoreCallbackContainer<int>(_ => canvasController.Hide(), error =>
+        {
+            service.SetActivationTrigger = false;
+            canvasController.Hide();
+            Hub.ErrorDialogMan.AddError(error);
+        }, ActivateCategory, service.Id));
+    }
+}

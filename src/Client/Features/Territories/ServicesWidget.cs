@@ -1,0 +1,60 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+using Flags = Vantro.OrvexServer.Models.TerritoryCaptureServiceData.ServicesDirtyFlags;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>A service in the list of a territory. A click tells more, and lets the owner buy it.</summary>
+public class ServicesWidget : Widget<ServicesContext>
+{
+    static readonly int StateHash = NameHash.Of("State");
+    static readonly int RarityHash = NameHash.Of("rarity");
+    static readonly int ActivatedHash = NameHash.Of("transitionToActive");
+
+    [Stored] ImageSelector _serviceIcon = null!;
+    [Stored] TextLocalizer _label = null!;
+    [Stored] TextLocalizer _stateLabel = null!;
+    [Stored] Button _serviceButton = null!;
+    [Stored] Animator _animator = null!;
+
+    public bool Interactable
+    {
+        get => _serviceButton.Interactable;
+        set => _serviceButton.Interactable = value;
+    }
+
+    protected override int ReactiveFlags => Flags.SERVICE_STATUS | Flags.SERVICE_RARITY;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _serviceButton.Clicked.Add(Open);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var service = m_context.TerritoryCaptureServiceData;
+        _label.SetIdentifierParams(service.IdRefs?.LocaId ?? 0);
+        _serviceIcon.SetIdentifierParams(service.IdRefs?.ArtId ?? 0);
+        _stateLabel.SetIdentifierParams((int)service.TerritoryServiceStatus);
+        _animator.SetIntegerSafe(StateHash, (int)service.TerritoryServiceStatus);
+        _animator.SetIntegerSafe(RarityHash, (int)service.Rarity);
+        if (service is not { SetActivationTrigger: true, TerritoryServiceStatus: TerritoryServiceStatus.Active })
+            return;
+
+        _animator.SetTrigger(ActivatedHash);
+        ResetActivationAnimation();
+    }
+
+    /// <summary>It has been shown that the service was switched on.</summary>
+    public void ResetActivationAnimation() => m_context.TerritoryCaptureServiceData.SetActivationTrigger = false;
+
+    void Open()
+    {
+        if (m_context != null)
+            UIManager.Instance.ShowServiceActivationPopUp(m_context);
+    }
+}
