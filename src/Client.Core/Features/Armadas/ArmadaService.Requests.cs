@@ -116,6 +116,6 @@ public partial class ArmadaService
 
                 callbacks?.OnSuccess?.Invoke(armada);
             }
-        });
+        }, null, callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
     }
 }

@@ -14,7 +14,7 @@ public partial class ArmadaManager
 {
     const string Texts = "armadas";
 
-    public Bookmark GetArmadaBookmark(ArmadaAttack armada) => BookmarksManager.Instance.GetBookmarkForLocation(PlaceOf(armada));
+    public Bookmark GetArmadaBookmark(ArmadaAttack armada) => new(PlaceOf(armada), BookmarkLocationType.SystemSpace);
 
     /// <summary>Opens the alliance's channel with a call, for the player to send or to change.</summary>
     /// <param name="armadaLocaleSettings">Null for nothing but the link.</param>

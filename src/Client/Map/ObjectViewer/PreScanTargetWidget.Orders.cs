@@ -91,6 +91,7 @@ public partial class PreScanTargetWidget
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         if (CanvasController != null)
             CanvasController.DidShowEvent += OnScreenShown;
+        ListenForArmadas(true);
         if (_scanEngageButtonsWidget != null)
             _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
         if (_openProfileButton != null)
@@ -109,6 +110,7 @@ public partial class PreScanTargetWidget
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         if (CanvasController != null)
             CanvasController.DidShowEvent -= OnScreenShown;
+        ListenForArmadas(false);
         if (_scanEngageButtonsWidget != null)
             _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
         if (_openProfileButton != null)

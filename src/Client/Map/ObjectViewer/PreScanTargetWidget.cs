@@ -174,6 +174,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _animator.SetTriggerSafe(_switchFleetAnimatorParameter.ParameterNameHash);
 
         HidePopout(_rewardsVisibilityController);
+        HideArmada();
         _animator.SetParameter(_eventHighlightAnimatorParameter, Array.Exists(target.TargetFleets, static entry => entry.FleetDeployedData?.NeedsHostileHighlight == true) ? 0 : -1);
 
         _threatLevelWidget.Present(DataProvider, target);

@@ -13,7 +13,7 @@ public class ShipClassWidget : Widget<ShipStatsContext>
     {
         if (_text == null)
             return;
-        if (type is HullType.Destroyer or HullType.Survey or HullType.Explorer or HullType.Battleship)
+        if (type is HullType.Destroyer or HullType.Survey or HullType.Explorer or HullType.Battleship or HullType.ArmadaTarget)
             _text.SetIdentifierParams(type.ToString().ToLowerInvariant());
         else
             _text.Identifier = _shortName ? "ship_building_short_unknown" : "ship_building_unknown";

@@ -1,0 +1,164 @@
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.MuiltitargetArmadas;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Armadas;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>Against some targets the player calls others, and his own fleet is the first to join them.</summary>
+public partial class PreScanTargetWidget
+{
+    const string ArmadaTexts = "armadas";
+    const int OthersGather = 1;
+
+    /// <summary>What it takes, beside the panel.</summary>
+    [Stored(Optional = true)] VisibilityController? _armadaVisibilityController;
+    [Stored(Optional = true)] ArmadaLocaleSettings? _armadaLocaleSettings;
+    [Stored(Optional = true)] NavigationArmadaSettings? _sharedSettings;
+    [Stored(Optional = true)] TextLocalizer? _armadaCategoryName;
+    [Stored(Optional = true)] TextLocalizer? _armadaInfo;
+    [Stored(Optional = true)] SceneObject? _costContainer;
+    [Stored(Optional = true)] SimpleTimerWidget? _armadaCountDownTimer;
+    [Stored(Optional = true)] GenericButtonWidget? _armadaAttackButton;
+    [Stored(Optional = true)] GenericButtonWidget? _cancelArmadaAttackButton;
+
+    void ListenForArmadas(bool isOn)
+    {
+        if (_scanEngageButtonsWidget != null)
+        {
+            _scanEngageButtonsWidget.ArmadaButtonClickedEvent -= ShowArmada;
+            if (isOn)
+                _scanEngageButtonsWidget.ArmadaButtonClickedEvent += ShowArmada;
+        }
+
+        Listen(_armadaAttackButton, OnArmadaAttackClicked);
+        Listen(_cancelArmadaAttackButton, HideArmada);
+
+        void Listen(GenericButtonWidget? button, System.Action handler)
+        {
+            if (button == null)
+                return;
+            button.UnsubscribeFromOnClick(handler);
+            if (isOn)
+                button.SubscribeToOnClick(handler);
+        }
+    }
+
+    void ShowArmada()
+    {
+        if (_battleTargetData is not { } target || _armadaVisibilityController == null || _armadaLocaleSettings == null)
+            return;
+
+        var texts = _armadaLocaleSettings;
+        HidePopout(_rewardsVisibilityController);
+        var (category, isNode) = (target.ArmadaCategory, target.IsMtaNode);
+        if (_armadaCategoryName != null)
+            _armadaCategoryName.SetContext(texts.GetArmadaTitle(category, isNode));
+
+        var state = ArmadaManager.Instance.GetRequirementState(target);
+        var isMissingSomething = state is ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed
+            or ArmadaRequirementState.PVPLocked;
+        if (_costContainer != null)
+            _costContainer.SetActive(!isMissingSomething);
+        if (!isMissingSomething && (isNode ? MultitargetArmadasManager.Instance.GetArmadaAttackForGroup(target.MtaId)?.TimerDataContext : null) is { } others)
+            _armadaCountDownTimer.Present(DataProvider, others);
+        else if (!isMissingSomething)
+            _armadaCountDownTimer.Present(DataProvider, target.ArmadaCountdownTimer);
+
+        var (info, button) = state switch
+        {
+            ArmadaRequirementState.MissingArmadaBuilding => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoBuilding : texts.RegularArmadaInfoNoBuilding, texts.ArmadaActionNoModuleContext),
+            ArmadaRequirementState.NoAlliance => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoAlliance : texts.RegularArmadaInfoNoAlliance, texts.ArmadaActionNoAllianceContext),
+            ArmadaRequirementState.PVPLocked => (texts.ASBArmadaInfoPVPLocked, texts.ASBArmadaActionPvpLocked),
+            ArmadaRequirementState.AllianceStarbaseNotDeployed => (texts.ASBArmadaInfoNotDeployed, texts.ASBArmadaActionNotDeployedContext),
+            _ when target.IsAllianceStarbase => (texts.ASBArmadaInfoNoError, texts.ASBArmadaAttackButtonContext),
+            _ => (texts.GetArmadaInfoNoError(category, isNode), texts.GetArmadaButtonContext(category, isNode))
+        };
+        if (_armadaInfo != null)
+            _armadaInfo.SetContext(info);
+        if (_armadaAttackButton != null)
+        {
+            _armadaAttackButton.Present(DataProvider, new GenericButtonContext(button));
+            if (!isMissingSomething && target.CreateArmadaCost is { } price)
+                _armadaAttackButton.OverrideResourceContext(price.Cost);
+            _armadaAttackButton.OverrideInteractable(state != ArmadaRequirementState.PVPLocked);
+        }
+
+        _armadaVisibilityController.Show();
+    }
+
+    void HideArmada() => HidePopout(_armadaVisibilityController);
+
+    void OnArmadaAttackClicked()
+    {
+        if (_battleTargetData is not { } target || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+            return;
+
+        switch (ArmadaManager.Instance.GetRequirementState(target))
+        {
+            case ArmadaRequirementState.NoAlliance:
+                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+                break;
+            case ArmadaRequirementState.MissingArmadaBuilding when !target.IsAllianceStarbase:
+                ModuleDetailSectionDirector.RequestSectionChangeToModuleWithHistory(ModuleIDConsts.ArmadaBuilding);
+                break;
+            case ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed:
+                Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null);
+                break;
+            case ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault when _armadaLocaleSettings != null:
+                MessageBox.Show(MessageBoxContext.Message(_armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageTitle,
+                    _armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageDescription));
+                HideArmada();
+                break;
+            default:
+                if (fleet.ArmadaAttack != null)
+                    FleetsManager.Instance.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false));
+                else
+                    CreateArmada(target, fleet, false);
+                break;
+        }
+    }
+
+    /// <param name="fleet">It goes there, also when the player has chosen another one by then.</param>
+    void CreateArmada(BattleTargetData target, FleetPlayerData fleet, bool force)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(ArmadaManager.CreateArmadaCategoryHash);
+        ArmadaManager.Instance.CreateArmada(target, new CallbackContainer<ArmadaAttack>(armada =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Success);
+            ArmadaManager.Instance.SendArmadaCreationMessageToAllianceChat(armada, target.TargetLevel);
+            var map = NavigationSectionManager.Instance.NavigationManager;
+            map.SetPoiToSelect(armada.Id);
+            map.JoinArmada(armada, ArmadaManager.Instance.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings!), TargetAction.ArmadaAttackJoin, fleet);
+            HideArmada();
+        }, error =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Error);
+            if (error is { Code: OthersGather, Category: "armada" } && !force)
+                AskToCompete(target, fleet);
+            else if (error != null)
+                Hub.ErrorDialogMan.AddError(error);
+        }, CallbackErrorHandling.LeaveToCaller), force);
+    }
+
+    void AskToCompete(BattleTargetData target, FleetPlayerData fleet)
+    {
+        var question = MessageBoxContext.Message(new LocaleTextContext("another_armada_title", ArmadaTexts), new LocaleTextContext("another_armada_description", ArmadaTexts));
+        question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Confirm)
+                CreateArmada(target, fleet, true);
+        };
+        MessageBox.Show(question);
+    }
+}
