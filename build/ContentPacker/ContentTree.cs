@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Orvex.ContentPacker.Territories;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -33,6 +34,7 @@ public sealed class ContentTree : IAssetSource
         Faces = new FaceSource(content, report);
         AddFaces(report);
         AddThings(report);
+        AddTerritories(content, report);
     }
 
     public FaceSource Faces { get; }
@@ -118,6 +120,15 @@ public sealed class ContentTree : IAssetSource
         if (AuthoredFile.Read(ThingSource.Table, written.Path, new MemoryStream(table), report) is { } authored)
             _authored[ThingSource.Table] = authored;
         _files[ThingSource.Table] = _files[ThingSource.Table] with { Made = table };
+    }
+
+    private void AddTerritories(string content, Action<ContentFault> report)
+    {
+        string path = TerritorySource.FileOf(content);
+        if (TerritorySource.Make(content) is not { } shapes || AuthoredFile.Read(TerritorySource.Asset, path, new MemoryStream(shapes), report) is not { } authored)
+            return;
+        _authored.Add(TerritorySource.Asset, authored);
+        _files.Add(TerritorySource.Asset, new ContentFile(TerritorySource.Asset, AssetKind.Authored, Path.GetRelativePath(_root, path).Replace('\\', '/'), shapes));
     }
 
     private void Add(string fullPath, string idRoot, string prefix, Action<ContentFault> report)

@@ -1,5 +1,5 @@
 // A picture of clouds on a plate below the galaxy's map. _Fade is 0 where the camera is too low for them, and 1 where it is as high as it gets.
-#pragma queue 2500
+#pragma queue 2502
 #pragma blend Additive
 #pragma depth test
 #pragma cull None

@@ -5,10 +5,12 @@ namespace Vantro.Engine;
 /// <summary>Clouds among the stars of a galaxy, each region in its own colour.</summary>
 public static class CloudField
 {
+    private static readonly int PictureId = NameHash.Of("_CloudField");
+
     /// <summary>No clouds: what a material shows until its own are painted.</summary>
     public static Texture None { get; } = Texture.OfColor(Color.Black);
 
-    /// <summary>Gives the material a picture of them, some frames later on a weak machine.</summary>
+    /// <summary>Gives the material a picture of them, some frames later on a weak machine. Whatever else lies among them finds it as "_CloudField".</summary>
     /// <param name="realms">Colours for parts of the galaxy, as strong as their alpha; null for none.</param>
     public static void Paint(Material material, int seed, Texture? realms = null, int resolution = 2048)
     {
@@ -22,6 +24,10 @@ public static class CloudField
             clouds.Values.SetFloat("_RealmsKey", NameHash.Of(Convert.ToHexString(realms.Data)) & 0xFFFFFF);
         }
 
-        Paintings.Get(clouds, resolution, resolution, picture => material.MainTexture = picture);
+        Paintings.Get(clouds, resolution, resolution, picture =>
+        {
+            material.MainTexture = picture;
+            Shader.Globals.SetTexture(PictureId, picture);
+        });
     }
 }

@@ -277,11 +277,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         if (phase == SectionEnterPhases._01_PrepareSectionActivation && TerritoriesLoaded)
         {
             RequestFor(status.NextSection);
-            if (LocalAllianceId != 0)
-                return CheckFeedback.Ignore;
-            if (_subToGlobalRTCOnEnter.Contains(status.NextSection))
-                SubscribeToGlobalRTC();
-            else if (_subToGlobalRTCOnEnter.Contains(status.CurrentSection))
+            if (LocalAllianceId == 0 && !_subToGlobalRTCOnEnter.Contains(status.NextSection) && _subToGlobalRTCOnEnter.Contains(status.CurrentSection))
                 UnsubscribeFromGlobalRTC();
         }
         else if (phase == SectionEnterPhases._04_SectionActivated && Service != null && !TerritoriesLoaded && !_staticDataRequestFailed && _loadStaticDataOnEnter.Contains(status.NextSection))
@@ -317,14 +313,16 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
             RequestAllTerritoryTakeoversData(null);
         if (_requestAllOwnerDataOnEnter.Contains(section))
             RequestAllTerritoryOwnersData(null);
+        if (LocalAllianceId == 0 && _subToGlobalRTCOnEnter.Contains(section))
+            SubscribeToGlobalRTC();
     }
 
     void OnTerritoriesRetrieved()
     {
         PopulateTimers();
 
-        // They may come while the player looks at the map already.
-        RequestFor(Hub.SectionManager.CurrentSection);
+        // They may come while the player looks at the map already, or is on his way there.
+        RequestFor(Hub.SectionManager.IsSectionChangeInProgress ? Hub.SectionManager.Activation.NextSection : Hub.SectionManager.CurrentSection);
     }
 
     void OnOwnerUpdated(TerritoryOwner owner)

@@ -11,6 +11,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -42,6 +43,7 @@ public partial class NavigationManager : Behaviour
 
     GalaxyViewMeshes _galaxyMeshes;
     SolarSystemView _system;
+    TerritoryOverlay _territoryOverlay;
     NavigationOverlayCanvas _entityUICanvas;
     NavigationInteractionUIViewController _interaction;
     SceneObject _galaxyManagers;
@@ -59,6 +61,9 @@ public partial class NavigationManager : Behaviour
     public NavigationAssetLoader AssetLoader => _assetLoader;
     public SystemProjectileCosmetics SystemProjectileCosmetics => _systemProjectileCosmetics;
     public NavigationOverlayCanvas EntityUICanvas => _entityUICanvas;
+
+    /// <summary>Whose space it is; null until the map is there.</summary>
+    public TerritoryOverlay TerritoryOverlay => _territoryOverlay;
 
     /// <summary>Null until its screen is there.</summary>
     public NavigationInteractionUIViewController NavigationInteractionUIViewController => _interaction;
@@ -136,6 +141,9 @@ public partial class NavigationManager : Behaviour
 
         _system = Place<SolarSystemView>(_assetLoader.SystemPrefab, _systemPosition, NodeDepth.SolarSystem);
         _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
+        // It comes and goes with the galaxy.
+        _territoryOverlay = Instantiate((SceneObject)_assetLoader.TerritoryOverlayPrefab.LoadedResource, _galaxyMeshes.Transform).GetComponent<TerritoryOverlay>();
+        Layers.Set(_territoryOverlay.SceneObject, NavigationTransitionAnimator.LayerOf(NodeDepth.Galaxy));
         _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
         yield return null;
         if (_interaction == null && _assetLoader.InteractionUILoader != null)

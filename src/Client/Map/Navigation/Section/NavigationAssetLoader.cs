@@ -12,6 +12,7 @@ public class NavigationAssetLoader : Behaviour
     [Stored] AssetBundleResourceListLoader _listLoader;
     [Stored] AssetBundleResource _galaxyPrefab;
     [Stored] AssetBundleResource _systemPrefab;
+    [Stored] AssetBundleResource _territoryOverlayPrefab;
     [Stored] AssetBundleResource _galaxyManagers;
     [Stored] AssetBundleResource _systemManagers;
     [Stored(Optional = true)] NavigationInteractionUILoader _interactionUILoader;
@@ -23,6 +24,7 @@ public class NavigationAssetLoader : Behaviour
 
     public AssetBundleResource GalaxyPrefab => _galaxyPrefab;
     public AssetBundleResource SystemPrefab => _systemPrefab;
+    public AssetBundleResource TerritoryOverlayPrefab => _territoryOverlayPrefab;
     public AssetBundleResource GalaxyManagers => _galaxyManagers;
     public AssetBundleResource SystemManagers => _systemManagers;
 
@@ -60,6 +62,7 @@ public class NavigationAssetLoader : Behaviour
         _initialized = true;
         _listLoader.AddResource(_galaxyPrefab);
         _listLoader.AddResource(_systemPrefab);
+        _listLoader.AddResource(_territoryOverlayPrefab);
         if (_interactionUILoader != null)
             _listLoader.AddResource(_interactionUILoader.Resource);
         foreach (var screen in (GenericLoadAndShowUI[])[_entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])

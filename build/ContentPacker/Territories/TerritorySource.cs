@@ -1,0 +1,227 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Text;
+using System.Xml.Linq;
+using Vantro.Engine;
+
+namespace Orvex.ContentPacker.Territories;
+
+/// <summary>
+/// Makes the shapes of the territories on the map of the galaxy from where their stars stand. Each piece of them has a number of its own, by which the
+/// game colours it: space within, the line along its border, what rivals do to it, the borders between two territories, and where several borders meet.
+/// </summary>
+internal sealed class TerritorySource
+{
+    public const string Asset = "screens/Features/Territories/Overlay/OverlayStaticData";
+
+    private const int TextureWidth = 16;
+
+    /// <summary>Stars of one territory that a lane joins have no foreign space between them.</summary>
+    private const float BetweenLanePoints = 60;
+
+    /// <summary>How many borders shine into a place, and from how far.</summary>
+    private const int Lights = 3;
+    private const float FarthestLight = 1000;
+
+    private readonly XElement[] _territories;
+    private readonly TerritoryAreas _areas;
+    private readonly List<Star> _stars;
+    private readonly Dictionary<(int, int), int> _bridges = [];
+    private readonly List<string> _groups = [];
+    private readonly List<int> _junctionOwners = [];
+    private readonly List<int>[] _groupsOf;
+    private readonly int _firstJunction;
+    private readonly Mesh[] _meshes;
+
+    private TerritorySource(XElement territories, XElement galaxy)
+    {
+        _territories = territories.Elements("territory").ToArray();
+        var owners = _territories.SelectMany(static (territory, i) => ((string?)territory.Attribute("systems") ?? "").Split(' ').Select(star => (star, i))).ToDictionary(static pair => pair.star, static pair => pair.i);
+        var places = galaxy.Elements("system").ToDictionary(static star => (string)star.Attribute("id")!, static star => new Vector2((int)star.Attribute("x")!, (int)star.Attribute("y")!));
+        _stars = places.Select(star => new Star(star.Value, owners.GetValueOrDefault(star.Key, TerritoryAreas.Nobody))).ToList();
+        _areas = new TerritoryAreas(_stars.Concat(galaxy.Elements("lane").SelectMany(lane => Along(lane, owners, places))), _territories.Length);
+
+        foreach (var border in _areas.Borders)
+            _bridges.TryAdd(KeyOf(border.Left, border.Right), 0);
+        int next = 3 * _territories.Length;
+        foreach (var key in _bridges.Keys.Order().ToList())
+            _bridges[key] = next++;
+        _firstJunction = next;
+        _groupsOf = _territories.Select(static _ => new List<int>()).ToArray();
+        _meshes = _territories.Select((_, i) => MakeArea(i)).ToArray();
+        for (int i = 0; i < _territories.Length; i++)
+            DrawLines(i);
+        _areas.Meetings.ForEach(DrawMeeting);
+    }
+
+    /// <summary>The file of the shapes, or nothing without the tables that they are made from.</summary>
+    public static byte[]? Make(string contentFolder)
+    {
+        var (territories, galaxy) = (FileOf(contentFolder), Path.Combine(contentFolder, "server", "galaxy.xml"));
+        return File.Exists(territories) && File.Exists(galaxy)
+            ? Encoding.UTF8.GetBytes(new TerritorySource(XDocument.Load(territories).Root!, XDocument.Load(galaxy).Root!).Write().ToString()) : null;
+    }
+
+    public static string FileOf(string contentFolder) => Path.Combine(contentFolder, "server", "territories.xml");
+
+    private static (int, int) KeyOf(int a, int b) => a < b ? (a, b) : (b, a);
+
+    private static IEnumerable<Star> Along(XElement lane, Dictionary<string, int> owners, Dictionary<string, Vector2> places)
+    {
+        string from = (string)lane.Attribute("from")!, to = (string)lane.Attribute("to")!;
+        if (lane.Attribute("highway") != null || !owners.TryGetValue(from, out int owner) || owners.GetValueOrDefault(to, TerritoryAreas.Nobody) != owner)
+            return [];
+        int count = (int)(Vector2.Distance(places[from], places[to]) / BetweenLanePoints);
+        return Enumerable.Range(1, Math.Max(count - 1, 0)).Select(i => new Star(Vector2.Lerp(places[from], places[to], (float)i / count), owner));
+    }
+
+    private static string Words<T>(IEnumerable<T> values) => string.Join(' ', values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture)));
+
+    private static float Distance(Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return Vector2.Distance(place, from + Math.Clamp(Vector2.Dot(place - from, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1) * way);
+    }
+
+    private static Vector3 OnMap(Vector2 place) => new(place.X, 0, place.Y);
+
+    private int BorderLineOf(int territory) => _territories.Length + territory;
+
+    private int RivalsOf(int territory) => 2 * _territories.Length + territory;
+
+    private XElement Write()
+    {
+        var all = Enumerable.Range(0, _territories.Length).ToList();
+        var centres = all.Select(CentreOf).ToList();
+        int texels = _firstJunction + _junctionOwners.Count;
+        return new XElement("OverlayStaticData",
+            new XAttribute("textureWidth", TextureWidth),
+            new XAttribute("textureHeight", (texels + TextureWidth - 1) / TextureWidth),
+            new XAttribute("overlayIds", Words(_territories.Select(static territory => (string?)territory.Attribute("overlay")))),
+            new XAttribute("territoryCentreColourLookup", Words(all)),
+            new XAttribute("territoryBorderColourLookup", Words(all.Select(BorderLineOf))),
+            new XAttribute("rivalColourLookup", Words(all.Select(RivalsOf))),
+            new XAttribute("territoryNeighbours", string.Join(';', all.Select(i => Words(_bridges.Keys.Where(key => key.Item1 >= 0 && (key.Item1 == i || key.Item2 == i)).Select(key => $"{key.Item1 + key.Item2 - i}:{_bridges[key]}"))))),
+            new XAttribute("loneBridges", string.Join(';', all.Select(i => _bridges.TryGetValue((TerritoryAreas.Nobody, i), out int bridge) ? bridge.ToString(CultureInfo.InvariantCulture) : ""))),
+            new XAttribute("territoryToJunctionLists", string.Join(';', _groupsOf.Select(Words))),
+            new XAttribute("junctionIndexArrays", string.Join(';', _groups)),
+            new XAttribute("firstJunction", _firstJunction),
+            new XAttribute("junctionTerritories", Words(_junctionOwners)),
+            new XAttribute("territoryCentres", string.Join(' ', centres.Select(static centre => string.Create(CultureInfo.InvariantCulture, $"{centre.Place.X:0.#},0,{centre.Place.Y:0.#}")))),
+            new XAttribute("territoryEmblemSizes", Words(centres.Select(static centre => MathF.Round(centre.Room)))),
+            new XAttribute("meshes", string.Join(' ', _meshes.Select(static mesh => new PackedMesh(mesh)))));
+    }
+
+    /// <summary>Where its emblem has room, as far from its stars as may be.</summary>
+    private (Vector2 Place, float Room) CentreOf(int territory)
+    {
+        var borders = _areas.Borders.Where(piece => piece.Touches(territory)).ToList();
+        var places = _areas.Triangles[territory].Distinct().Select(point => _areas.Points[point])
+            .Select(place => (place, Room: borders.Min(piece => Distance(place, _areas.Points[piece.From], _areas.Points[piece.To])))).ToList();
+        float most = places.Max(static entry => entry.Room);
+        return places.Where(entry => entry.Room > 0.72f * most).MaxBy(entry => Math.Min(_stars.Min(star => Vector2.Distance(star.Place, entry.place)), 60) + 0.3f * entry.Room);
+    }
+
+    /// <summary>The space within, whose corners know the nearest borders: their light reaches inwards.</summary>
+    private Mesh MakeArea(int territory)
+    {
+        var mesh = new Mesh();
+        var numbers = new Dictionary<int, int>();
+        var borders = _areas.Borders.Where(piece => piece.Touches(territory)).GroupBy(piece => _bridges[KeyOf(piece.Left, piece.Right)]).ToList();
+        foreach (int point in _areas.Triangles[territory])
+        {
+            if (!numbers.TryGetValue(point, out int number))
+            {
+                numbers[point] = number = mesh.Positions.Count;
+                var place = _areas.Points[point];
+                var lights = borders.Select(border => new Vector2(border.Key, border.Min(piece => Distance(place, _areas.Points[piece.From], _areas.Points[piece.To]))))
+                    .OrderBy(static light => light.Y).Concat(Enumerable.Repeat(new Vector2(0, FarthestLight), Lights)).Take(Lights).ToList();
+                mesh.Positions.Add(OnMap(place));
+                mesh.Uv[0].Add(new Vector4(territory, RivalsOf(territory), 0, 0));
+                mesh.Uv[1].Add(new Vector4(lights[0], lights[1].X, lights[1].Y));
+                mesh.Uv[2].Add(new Vector4(lights[2], 0, 0));
+            }
+            mesh.Triangles.Add(number);
+        }
+        mesh.Parts.Add([]);
+        return mesh;
+    }
+
+    private void DrawLines(int territory)
+    {
+        // Along the inside of the border: each piece knows what stands on the border itself.
+        foreach (var ring in _areas.OutlinesOf(territory))
+        {
+            var points = ring.SelectMany(piece => new[] { 0.25f, 0.75f }.Select(share =>
+                (Vector2.Lerp(_areas.Points[piece.From], _areas.Points[piece.To], share), new Vector4(BorderLineOf(territory), _bridges[KeyOf(piece.Left, piece.Right)], RivalsOf(territory), 0)))).ToList();
+            AddStrip(_meshes[territory], points, isRing: true, 0, 1);
+        }
+
+        // On the border itself.
+        foreach (var ((_, other), bridge) in _bridges.Where(entry => entry.Key.Item1 == territory || entry.Key == (TerritoryAreas.Nobody, territory)))
+        {
+            int side = other == territory ? TerritoryAreas.Nobody : other;
+            foreach (var line in _areas.LinesBetween(territory, side))
+            {
+                bool isRing = line[0] == line[^1];
+                var corners = line.ConvertAll(point => _areas.Points[point]);
+                var points = corners.Zip(corners.Skip(1)).SelectMany(static pair => new[] { Vector2.Lerp(pair.First, pair.Second, 0.25f), Vector2.Lerp(pair.First, pair.Second, 0.75f) }).ToList();
+                if (!isRing)
+                    (points[0], points[^1]) = (corners[0], corners[^1]);
+                AddStrip(_meshes[territory], points.ConvertAll(point => (point, new Vector4(bridge, territory, 0, 1))), isRing, -1, 1);
+            }
+        }
+    }
+
+    private void DrawMeeting(int meeting)
+    {
+        var pieces = new List<int>();
+        foreach (int side in _areas.Borders.Where(piece => piece.From == meeting || piece.To == meeting).SelectMany(static piece => new[] { piece.Left, piece.Right }).Distinct().Where(static side => side >= 0).Order())
+        {
+            int number = _firstJunction + _junctionOwners.Count;
+            _junctionOwners.Add(side);
+            pieces.Add(number);
+            _groupsOf[side].Add(_groups.Count);
+            var mesh = _meshes[side];
+            int first = mesh.Positions.Count;
+            foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
+            {
+                mesh.Positions.Add(OnMap(_areas.Points[meeting]));
+                mesh.Uv[0].Add(new Vector4(number, side, 0, 2));
+                mesh.Uv[1].Add(new Vector4(x, y, 1, 0));
+                mesh.Uv[2].Add(default);
+            }
+            mesh.Parts[1].AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+        _groups.Add(Words(pieces));
+    }
+
+    /// <summary>A strip along the points, whose sides the drawing moves apart: it is as wide on the screen from near as from far.</summary>
+    private static void AddStrip(Mesh mesh, List<(Vector2 Place, Vector4 Look)> points, bool isRing, float right, float left)
+    {
+        int count = points.Count, first = mesh.Positions.Count;
+        float along = 0;
+        for (int i = 0; i < count + (isRing ? 1 : 0); i++)
+        {
+            var (place, look) = points[i % count];
+            var before = isRing || i > 0 ? points[(i + count - 1) % count].Place : place;
+            var after = isRing || i < count - 1 ? points[(i + 1) % count].Place : place;
+            var way = Vector2.Normalize(after - before);
+            along += i == 0 ? 0 : Vector2.Distance(points[(i - 1) % count].Place, place);
+            foreach (float side in new[] { right, left })
+            {
+                mesh.Positions.Add(OnMap(place));
+                mesh.Uv[0].Add(look);
+                mesh.Uv[1].Add(new Vector4(-way.Y, way.X, side, along));
+                mesh.Uv[2].Add(default);
+            }
+            int end = first + 2 * i;
+            if (i > 0)
+                mesh.Parts[1].AddRange([end - 2, end - 1, end, end, end - 1, end + 1]);
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Linq;
+using System.Runtime.InteropServices;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>Which piece has which colour.</summary>
+public partial class TerritoryOverlay
+{
+    static readonly Color32 ClearColor = default;
+
+    Span<Color32> ColorLookupData => MemoryMarshal.Cast<byte, Color32>(ColorLookupTexture.Data.AsSpan());
+
+    void Repaint()
+    {
+        if (!_isDirty && !_allianceColors.AreColorsDirty)
+            return;
+
+        _isDirty = false;
+        var recoloured = _allianceColors.GetAlliancesWithNewColours();
+        var player = AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var id ? id : UnknownOwner;
+        for (var i = 0; i < TerritoryCount; i++)
+        {
+            ref var territory = ref _territoryRuntimeData[i];
+            if (!territory.IsDirty && !recoloured.Contains(territory.OwnerId))
+                continue;
+
+            territory.IsDirty = false;
+            UpdateTerritory(i, player);
+        }
+
+        for (var i = 0; i < _isJunctionGroupDirty.Length; i++)
+        {
+            if (_isJunctionGroupDirty[i])
+                UpdateJunctionGroup(i, player);
+            _isJunctionGroupDirty[i] = false;
+        }
+
+        ColorLookupTexture.Apply();
+    }
+
+    void UpdateTerritory(int index, long player)
+    {
+        foreach (var group in _staticData.GetTerritoryJunctionGroupIndices(index))
+            _isJunctionGroupDirty[group] = true;
+
+        var colors = ColorLookupData;
+        var owner = OwnerAt(index);
+        colors[_staticData.GetTerritoryLookup(index)] = colors[_staticData.GetTerritoryInnerBorderLookup(index)] =
+            IsLocked(index) ? _overlayColors.LockedColor : owner == NeutralTerritoryId ? _overlayColors.NeutralColor : ColorOf(owner, player);
+
+        // Whichever of the two is painted later, the border between them looks the same.
+        foreach (var neighbour in _staticData.GetTerritoryNeighbours(index))
+            colors[neighbour.SharedBridgeIndex] = ColorBetween(owner, OwnerAt(neighbour.TerritoryIndex), player);
+        foreach (var bridge in _staticData.GetTerritoryLoneBridgeLookups(index))
+            colors[bridge] = owner == player ? _overlayColors.OutlineColor : ClearColor;
+
+        var rival = IsLocked(index) ? ClearColor : RivalAt(index, player);
+        colors[_staticData.GetRivalLookup(index)] = rival;
+        _territoryRenderers[index].SharedMaterials = [rival == ClearColor ? _defaultMaterial : _contestedMaterial, _lineMaterial];
+    }
+
+    void UpdateJunctionGroup(int group, long player)
+    {
+        var junctions = _staticData.GetJunctionGroupJunctionIndices(group);
+        if (junctions.Length == 0)
+            return;
+
+        var colors = ColorLookupData;
+        var (owner, isOneOwners) = (OwnerOfJunction(junctions[0]), true);
+        foreach (var junction in junctions)
+        {
+            var other = OwnerOfJunction(junction);
+            colors[junction] = other == player ? _overlayColors.OutlineColor : ClearColor;
+            isOneOwners &= other == owner;
+        }
+
+        var isAtTheEdge = junctions.Length == 2;
+        if (!isOneOwners || owner == NeutralTerritoryId || owner != player && isAtTheEdge)
+            return;
+
+        var color = owner == player && isAtTheEdge ? _overlayColors.OutlineColor : ColorOf(owner, player);
+        foreach (var junction in junctions)
+            colors[junction] = color;
+    }
+
+    bool IsLocked(int index) => _staticData.GetOverlayId(index) == TerritoryCaptureManager.TutorialOverlayId;
+
+    /// <summary>Nobody's while it is locked.</summary>
+    long OwnerAt(int index) => IsLocked(index) ? NeutralTerritoryId : _territoryRuntimeData[index].OwnerId;
+
+    long OwnerOfJunction(int junction) => OwnerAt(_staticData.GetTerritoryIndexForJunctionIndex(junction));
+
+    Color32 ColorOf(long owner, long player) => owner == player ? _overlayColors.PlayerAllianceColor : _allianceColors.GetAllianceColor(owner);
+
+    Color32 ColorBetween(long owner, long other, long player) =>
+        owner == other ? owner == NeutralTerritoryId ? ClearColor : ColorOf(owner, player)
+        : owner == player || other == player ? _overlayColors.OutlineColor : ClearColor;
+
+    /// <summary>Of who is ahead among those that want the territory while it is fought for.</summary>
+    Color32 RivalAt(int index, long player)
+    {
+        ref readonly var territory = ref _territoryRuntimeData[index];
+        if (!Territories.IsTerritoryTakeoverActive(territory.TerritoryId))
+            return ClearColor;
+
+        var owner = territory.OwnerId;
+        var rival = Territories.TryGetTerritoryTakeoverData(territory.TerritoryId, out var takeover)
+            ? takeover.Scores.Where(score => score.Key != owner).OrderByDescending(static score => score.Value).ThenBy(static score => score.Key).Select(static score => score.Key).FirstOrDefault() : 0;
+        return rival == player ? _overlayColors.PlayerAllianceColor : _allianceColors.HasColor(rival) ? _allianceColors.GetAllianceColor(rival) : _overlayColors.RivalColor;
+    }
+}
