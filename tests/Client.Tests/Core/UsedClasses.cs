@@ -18,7 +18,7 @@ using Vantro.Engine;
 namespace Vantro.Client.Tests.Core;
 
 /// <summary>
-/// Which classes of the client something makes or calls, from the content, the program and the benchmarks on. Whoever only looks for a component,
+/// Which classes of the client something makes or calls, from the content, what makes it, the program and the benchmarks on. Whoever only looks for a component,
 /// holds it in a field or calls it doesn't make it.
 /// </summary>
 sealed class UsedClasses
@@ -75,7 +75,7 @@ sealed class UsedClasses
             .Distinct();
     }
 
-    static IEnumerable<string> WordsOfPrograms(string root) => new[] { "src/Game", "tests/Benchmarks" }
+    static IEnumerable<string> WordsOfPrograms(string root) => new[] { "src/Game", "build/ContentPacker", "tests/Benchmarks" }
         .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories))
         .Where(static file => !file.Contains("/obj/"))
         .SelectMany(static file => Regex.Matches(File.ReadAllText(file), @"\b[A-Z]\w+")).Select(static match => match.Value).Distinct();
