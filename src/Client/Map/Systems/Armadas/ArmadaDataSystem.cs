@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The armadas that gather in the system on view.</summary>
+public class ArmadaDataSystem : MapDataSystem
+{
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet = null!;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet = null!;
+
+    /// <summary>As it will be after this frame.</summary>
+    readonly HashSet<IVisibleLocationData> _shown = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
+
+    /// <summary>-1 while no system is shown.</summary>
+    long _activeSystem = -1;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        ArmadaEvents.SystemArmadasUpdatedEvent += AddOrUpdate;
+        ArmadaEvents.SystemArmadasAddedEvent += AddOrUpdate;
+        ArmadaEvents.SystemArmadasRemovedEvent += Remove;
+    }
+
+    public override void Update()
+    {
+        foreach (var armada in _updated)
+            _dataUpdatedSet.Add(armada);
+        _updated.Clear();
+        _dataTotalSet.Apply(_removed, _added);
+    }
+
+    public override void LateUpdate()
+    {
+        _dataTotalSet.ClearTracked();
+        _dataUpdatedSet.Clear();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        ArmadaEvents.SystemArmadasUpdatedEvent -= AddOrUpdate;
+        ArmadaEvents.SystemArmadasAddedEvent -= AddOrUpdate;
+        ArmadaEvents.SystemArmadasRemovedEvent -= Remove;
+        _shown.Clear();
+        _added.Clear();
+        _removed.Clear();
+        _updated.Clear();
+        _dataTotalSet.Clear();
+        _dataUpdatedSet.Clear();
+        _activeSystem = -1;
+    }
+
+    protected override void OnViewLeft()
+    {
+        _activeSystem = -1;
+        Remove([.. _shown.OfType<ArmadaAttack>()], skipAnimation: true);
+    }
+
+    /// <summary>The server may have told of them before the view was there.</summary>
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        _activeSystem = address.System;
+        AddOrUpdate(ArmadaManager.Instance.GetSystemArmadas());
+    }
+
+    void AddOrUpdate(ICollection<ArmadaAttack> armadas)
+    {
+        foreach (var armada in armadas)
+        {
+            if (armada.NodeAddress?.System != _activeSystem)
+                continue;
+
+            if (!_shown.Add(armada))
+                _updated.Add(armada);
+            else if (!_removed.Remove(armada))
+            {
+                armada.SkipAnimation = false;
+                _added.Add(armada);
+            }
+        }
+    }
+
+    void Remove(ICollection<ArmadaAttack> armadas, bool skipAnimation)
+    {
+        foreach (var armada in armadas)
+        {
+            if (!_shown.Remove(armada))
+                continue;
+
+            armada.SkipAnimation = skipAnimation;
+            _updated.Remove(armada);
+            if (!_added.Remove(armada))
+                _removed.Add(armada);
+        }
+    }
+}
