@@ -2,6 +2,8 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -18,10 +20,12 @@ internal sealed class VisitedSystems : IPlayerState
     private readonly StarMap _map;
     private readonly Starbases _starbases;
     private readonly DeployedFleets _fleets;
+    private readonly ArmadaBook _armadas;
+    private readonly AllianceBook _alliances;
 
-    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets)
+    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets, ArmadaBook armadas, AllianceBook alliances)
     {
-        (_database, _map, _starbases, _fleets) = (database, map, starbases, fleets);
+        (_database, _map, _starbases, _fleets, _armadas, _alliances) = (database, map, starbases, fleets, armadas, alliances);
         _database.Table("visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
@@ -35,7 +39,8 @@ internal sealed class VisitedSystems : IPlayerState
 
     /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot.</summary>
     public bool CanLookInto(Player player, StarSystem system) =>
-        system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id);
+        system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id)
+        || IsCalledTo(player, system.Id);
 
     /// <summary>Its sun and planets; also for who is on his way there.</summary>
     public bool Knows(Player player, StarSystem system) =>
@@ -56,6 +61,10 @@ internal sealed class VisitedSystems : IPlayerState
         var visited = Of(player).ToHashSet();
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
+
+    /// <summary>Those who gather there tell their alliance what they see.</summary>
+    private bool IsCalledTo(Player player, long system) =>
+        _alliances.MemberAt(player.Id) is { } member && _armadas.All(player.Instance).Exists(armada => armada.System == system && armada.Alliance == member.Alliance);
 
     private bool HasVisited(Player player, long system) =>
         _database.One($"select 1 from visited_system where player = {player.Id} and system = {system}", row => row.GetInt64(0)) != 0;

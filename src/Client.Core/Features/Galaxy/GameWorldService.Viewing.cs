@@ -18,8 +18,9 @@ public partial class GameWorldService
 
     public bool IsNodeViewable(GalaxyNode node)
     {
+        // Members of the alliance who gather there tell what they see.
         if (!IsSystemVisited(node.Index))
-            return false;
+            return ArmadaService.GetAllianceAttackingArmadaInSystem(node.ID) > 0;
         if (node.ID == StarbaseService.GetStarbaseAddress().System)
             return true;
         return (!node.IsDeepSpace || CanViewDeepSpace(node)) && (!node.IsWaveDefense || CanViewWaveDefense(node));

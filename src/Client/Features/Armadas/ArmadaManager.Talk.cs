@@ -52,7 +52,7 @@ public partial class ArmadaManager
 
     static string Say(LocaleTextContext words, params object[] parameters) => LocaleUtilities.Localize(new LocaleTextContext(words) { TextParameters = parameters }, true, true);
 
-    static string NameOfTarget(ArmadaAttack armada) => armada.TargetUserProfile is { IsPlayer: true } player
+    public static string NameOfTarget(ArmadaAttack armada) => armada.TargetUserProfile is { IsPlayer: true } player
         ? player.Name : LocaleUtilities.Localize(new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [armada.TargetUserProfile?.LocaId ?? 0] }, false, false);
 
     static string LinkTo(ArmadaAttack armada, Bookmark? bookmark) =>

@@ -52,8 +52,10 @@ public class ToastBattleResultObserver : ToastObserver
         }
     }
 
-    bool IsStillFighting(IBattleResultHeader header) => header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET
-        ? FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
+    bool IsStillFighting(IBattleResultHeader header) =>
+        header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET ? FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
+        // Whichever of his fleets has been in the armada.
+        : header.PlayerFleetDataType == FleetDataType.ARMADA ? FleetsManager.Instance.GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true
         : _starbaseService.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 
     static bool IsEnemyKnown(IBattleResultHeader header) =>

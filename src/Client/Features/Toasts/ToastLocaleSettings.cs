@@ -121,6 +121,22 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TakeoverDefeatTextContext = Text("toast_territory_lost");
     [Stored] public string TerritoryIconId = "toast_territory";
 
+    // Armadas. The first four get who leads them.
+    [Stored] public LocaleTextContext ArmadaCreatedTextContext = Armada("armada_created_toast");
+    [Stored] public LocaleTextContext ArmadaPlayerTargetedContext = Armada("armada_player_targeted_toast");
+    [Stored] public LocaleTextContext ArmadaAllianceTargetedContext = Armada("armada_alliance_targeted_toast");
+    [Stored] public LocaleTextContext ArmadaCanceledTitleOtherPlayerTextContext = Armada("armada_canceled_toast_title_other_player");
+    [Stored] public LocaleTextContext ArmadaCanceledTitleLocalPlayerTextContext = Armada("armada_canceled_toast_title_local_player");
+
+    /// <summary>Gets the target and its star.</summary>
+    [Stored] public LocaleTextContext ArmadaTargetContext = Armada("armada_created_toast_target");
+
+    /// <summary>{0} is how the armada has ended.</summary>
+    [Stored] public LocaleTextContext ArmadaCanceledReasonTextContext = Armada("armada_canceled_toast_reason_{0}");
+    [Stored] public LocaleTextContext ArmadaCanceledReasonLocalPlayerTextContext = Armada("armada_canceled_toast_reason_{0}_local_player");
+    [Stored] public LocaleTextContext SystemNameContext = new("title_{0}", "entity");
+    [Stored] public string ArmadaIconId = "toast_armada";
+
     // The chat. Gets who has written, and what.
     [Stored] public LocaleTextContext ChatLocaleContext = Text("toast_private_message");
     [Stored] public string ChatIconId = "toast_message";
@@ -170,4 +186,5 @@ public class ToastLocaleSettings : SettingsAsset
     public float ToastTimeout(ToastTimeout type) => type == HUD.ToastTimeout.Long ? _toastTimeoutLong : _toastTimeout;
 
     static LocaleTextContext Text(string identifier) => new(identifier, "toasts");
+    static LocaleTextContext Armada(string identifier) => new(identifier, "armadas");
 }

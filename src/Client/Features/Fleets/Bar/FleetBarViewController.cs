@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetBar;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
@@ -35,6 +36,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     /// <inheritdoc cref="_nextDrydockModuleWidget"/>
     [Stored] GotoModuleWidget _premiumDryDockButton;
+    [Stored] EmptyArmadaWidget _emptyArmadaWidget;
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
 
     /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
@@ -55,6 +57,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         FleetsManager.DidSelectPlayerFleetEvent += OnDidSelectPlayerFleet;
         FleetsManager.DidSelectTargetFleetEvent += OnDidSelectTargetFleet;
         FleetEvents.PlayerFleetsAddedEvent += OnPlayerFleetsAdded;
+        ArmadaEvents.PlayerArmadaUpdatedEvent += OnPlayerArmadaChanged;
+        ArmadaEvents.PlayerArmadaRemovedEvent += OnPlayerArmadaChanged;
         _listContainerSpawner.AllContentAdded += SetNextDrydockLast;
         ScreenManager.ScreenOrientationChangedEvent += StandOver;
         StandOver(ScreenManager.Orientation);
@@ -77,6 +81,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
         FleetsManager.DidSelectPlayerFleetEvent -= OnDidSelectPlayerFleet;
         FleetsManager.DidSelectTargetFleetEvent -= OnDidSelectTargetFleet;
+        ArmadaEvents.PlayerArmadaUpdatedEvent -= OnPlayerArmadaChanged;
+        ArmadaEvents.PlayerArmadaRemovedEvent -= OnPlayerArmadaChanged;
         ScreenManager.ScreenOrientationChangedEvent -= StandOver;
     }
 
@@ -85,6 +91,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         base.AboutToShow();
         Post(GameEvents.UI_FLEETBAR_APPEAR);
         RegenerateLists();
+        OnPlayerArmadaChanged(null);
     }
 
     protected override void AboutToHide()
@@ -254,11 +261,18 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     {
         Post(GameEvents.UI_FLEETBAR_PANEL_SHOW);
         BindPanel(CanvasContext.OrNull()?.CurrentFleet);
+        _emptyArmadaWidget.RefreshAppearance();
     }
 
     void OnPanelAboutToHide(object context) => Post(GameEvents.UI_FLEETBAR_PANEL_HIDE);
 
-    void OnPanelDidHide(object context) => _fleetPanelController.ReleaseDataContext();
+    void OnPanelDidHide(object context)
+    {
+        _fleetPanelController.ReleaseDataContext();
+        _emptyArmadaWidget.RefreshAppearance();
+    }
+
+    void OnPlayerArmadaChanged(ArmadaAttack armada) => _emptyArmadaWidget.Present(this, ArmadaManager.Instance.GetPlayerArmada());
 
     void BindPanel(FleetPlayerData fleet)
     {

@@ -1,6 +1,7 @@
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Armadas;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
@@ -30,6 +31,7 @@ public class FleetStateLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _localeKeyInAssault = new("fleet_state_assault", _category);
     [Stored] LocaleTextContext _localeKeyInArmadaNotEligible = new("fleet_state_armada_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyInAssaultNotEligible = new("fleet_state_assault_not_eligible", _category);
+    [Stored] LocaleTextContext _localeKeyInArmadaOutsideRadius = new("fleet_state_armada_outside", _category);
     [Stored] LocaleTextContext _localeKeyCaptureNode = new("fleet_state_capturing", _category);
 
     /// <summary>{0} is the reason, and in the text the fleet's name.</summary>
@@ -67,6 +69,8 @@ public class FleetStateLocaleSettings : SettingsAsset
     LocaleTextContext OfArmada(FleetPlayerData fleet, ArmadaAttack armada)
     {
         var isAssault = armada.Target?.Type == ArmadaTargetType.AllianceStation;
+        if (armada.MemberFleetIds.Contains(fleet.ID) && !ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada))
+            return _localeKeyInArmadaOutsideRadius;
         return armada.HasFleetAsEligible(fleet.ID) ? isAssault ? _localeKeyInAssault : _localeKeyInArmada
             : isAssault ? _localeKeyInAssaultNotEligible : _localeKeyInArmadaNotEligible;
     }

@@ -40,6 +40,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         base.OnDidBindContext();
         m_context.OnStateChangedEvent += RefreshAppearance;
         m_context.OnNotificationAdded += RefreshAppearance;
+        m_context.ArmadaAttackReactivityTriggeredEvent += OnArmadaUpdated;
         FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
     }
@@ -49,6 +50,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         base.OnAboutToReleaseContext();
         m_context.OnStateChangedEvent -= RefreshAppearance;
         m_context.OnNotificationAdded -= RefreshAppearance;
+        m_context.ArmadaAttackReactivityTriggeredEvent -= OnArmadaUpdated;
         FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
         NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
         StopRoutine(_cargoDisplay);
@@ -103,6 +105,13 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
         UIManager.Instance.ShowTransientBox(_localeSettings.GetCourseEndedContext(m_context, notice.CourseParams.CourseNotificationType));
         m_context.AddNotification(new FleetNotification(FleetNotificationType.WarpCancelled, 0));
+    }
+
+    /// <summary>Whether the fleet will fight depends on who else has come.</summary>
+    void OnArmadaUpdated(int flags)
+    {
+        if ((flags & ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS) != 0)
+            RefreshAppearance();
     }
 
     void OnUpgradeCountChanged(FleetPlayerData fleet, int count)

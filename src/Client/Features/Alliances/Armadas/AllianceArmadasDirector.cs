@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Leads to the armadas of the alliance, or to those against it, and keeps the list up to date while the player looks at it.</summary>
+public class AllianceArmadasDirector : AllianceBaseDirector
+{
+    /// <summary>In seconds.</summary>
+    [Stored] float _requestCacheTimeout = 5;
+    [Stored] ArmadaGroupSettings _groupSettings = null!;
+
+    double _lastAllianceArmadasRequestTime = double.MinValue;
+
+    bool IsThreats => MySectionId == SectionID.Alliance_Armadas_Threats;
+    static ArmadaManager Manager => ArmadaManager.Instance;
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
+            return false;
+
+        (_allianceSectionContext.Armadas, _allianceSectionContext.SelectedTabIndex) = (null, IsThreats ? 1 : 0);
+        Listen(true);
+        if (Clock.RealTime - _lastAllianceArmadasRequestTime <= _requestCacheTimeout)
+        {
+            FillWithQuickScan();
+            return true;
+        }
+
+        _lastAllianceArmadasRequestTime = Clock.RealTime;
+        var callbacks = new CallbackContainer<int>(_ => FillWithQuickScan(), _ => Fill(), CallbackErrorHandling.HandleError);
+        if (IsThreats)
+            Manager.RequestAllianceDefendingArmadas(callbacks);
+        else
+            Manager.RequestAllianceAttackingArmadas(callbacks);
+        return true;
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Listen(false);
+        return base.OnSectionExitSleep(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Listen(false);
+        return base.OnSectionExitDrop(status, storage, ref answer);
+    }
+
+    /// <summary>Those that attack the latest come first: there is still time for them.</summary>
+    public static List<ArmadaAttack> Sort(IEnumerable<ArmadaAttack> armadas, ArmadaGroupSettings groups) =>
+        [.. armadas.OrderBy(armada => groups.GetGroupSettingForArmadaAttack(armada)?.SortingOrder ?? int.MaxValue).ThenByDescending(static armada => armada.AttacksAt?.Seconds ?? 0)];
+
+    void Listen(bool isShown)
+    {
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= FillWithQuickScan;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= FillWithQuickScan;
+        if (!isShown)
+            return;
+        if (IsThreats)
+            ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += FillWithQuickScan;
+        else
+            ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += FillWithQuickScan;
+    }
+
+    List<ArmadaAttack> Armadas => IsThreats ? Manager.GetAllianceDefendingArmadas() : Manager.GetAllianceAttackingArmadas();
+
+    /// <summary>Of those at other stars only the server knows who has come.</summary>
+    void FillWithQuickScan()
+    {
+        var armadas = Armadas;
+        var fleets = armadas.Where(static armada => armada.TargetLocationData == null).SelectMany(static armada => armada.MemberFleetIds.Prepend(armada.Target?.FleetId ?? 0)).Where(static id => id != 0).Distinct().ToList();
+        if (fleets.Count == 0)
+            Fill();
+        else
+            Manager.QuickScanArmadaFleets(armadas, fleets, new CallbackContainer<List<ArmadaAttack>>(_ => Fill(), _ => Fill(), CallbackErrorHandling.Ignore));
+    }
+
+    void Fill()
+    {
+        // An answer may come when the player looks at something else.
+        if (_allianceSectionContext.SelectedTabIndex != (IsThreats ? 1 : 0))
+            return;
+
+        _allianceSectionContext.Armadas = Sort(Armadas, _groupSettings);
+        if (Hub.PipManager.GetTypeManager<ArmadasPipManager>() is not { } pips)
+            return;
+        if (IsThreats)
+            pips.ClearAllianceDefendingArmadasNewFlagIds();
+        else
+            pips.ClearAllianceAttackingArmadasNewFlagIds();
+    }
+}

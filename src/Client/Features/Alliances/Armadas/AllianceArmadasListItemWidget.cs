@@ -1,0 +1,76 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>An armada in the alliance's list: who leads it against whom, where, how long it waits, and how many have come.</summary>
+public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
+{
+    static readonly int State = NameHash.Of("State");
+
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _goButton = null!;
+    [Stored] GenericButtonWidget _shareButton = null!;
+    [Stored] TimerWidget _timer = null!;
+    [Stored] UserProfileWidget _owner = null!;
+    [Stored] TargetNameWidget _target = null!;
+    [Stored] TextLocalizer _sizeLabel = null!;
+    [Stored] TextLocalizer _locationLabel = null!;
+    [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
+
+    /// <summary>The row's look for each has its number.</summary>
+    enum Look
+    {
+        Allied, Own, Neutral, Hostile, Joined
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
+        _goButton.SubscribeToOnClick(Go);
+        _shareButton.SubscribeToOnClick(Share);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
+        _goButton.UnsubscribeFromOnClick(Go);
+        _shareButton.UnsubscribeFromOnClick(Share);
+        _timer.Drop();
+        _owner.Drop();
+        _target.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(State, (int)(m_context.RelationType switch
+        {
+            ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo => Look.Own,
+            ArmadaRelationType.OwnedByLocalPlayerAlliance when m_context.IsJoinedByLocalPlayer => Look.Joined,
+            ArmadaRelationType.OwnedByLocalPlayerAlliance => Look.Allied,
+            ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance => Look.Hostile,
+            _ => Look.Neutral
+        }));
+        _timer.Present(DataProvider, m_context.TimerDataContext);
+        _owner.Present(DataProvider, m_context.Owner);
+        _target.Present(DataProvider, m_context.TargetUserProfile);
+        _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
+        var fleets = m_context.CurrentEligibleFleets.Count;
+        _sizeLabel.SetTextParameters(fleets > 0 ? fleets : m_context.CurrentEligibleFleetsEstimatedCount, m_context.FleetCapacity);
+    }
+
+    void OnFleetsChanged(int flags) => RefreshAppearance();
+
+    void Go() => ArmadaManager.Instance.GoToArmada(m_context);
+
+    void Share() => ArmadaManager.Instance.PrepareMessageToShareArmadaInChat(m_context, _localeSettings, null);
+}

@@ -1,0 +1,79 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.Alliances.AllianceSectionContext;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Where members of the alliance gather for an attack, and who gathers against them.</summary>
+public class AllianceArmadasViewController : AllianceSectionViewController<AllianceSectionContext>
+{
+    static readonly int IsLoading = NameHash.Of("IsLoading");
+    static readonly int Tab = NameHash.Of("Tab");
+    static readonly int ArmadaAvailable = NameHash.Of("ArmadaAvailable");
+
+    public enum AllianceArmadasTabOptions
+    {
+        AttackingArmadas, DefendingArmadas
+    }
+
+    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _tabBar = null!;
+    [Stored] BaseListContainer _list = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] LocaleTextContext _infoTitle = new();
+    [Stored] LocaleTextContext _info = new();
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextChanged, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.ARMADAS | DirtyFlagsConsts.SELECTED_TAB);
+        _infoButton.SubscribeToOnClick(ShowInfo);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _tabBar.DidChangeSelectedTabEvent += OnTabSelected;
+        UpdateList();
+    }
+
+    protected override void AboutToHide()
+    {
+        _tabBar.DidChangeSelectedTabEvent -= OnTabSelected;
+        _list.ClearContents();
+        base.AboutToHide();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (!CanvasContext.IsPreparingData)
+            UpdateList();
+    }
+
+    void UpdateList()
+    {
+        var armadas = CanvasContext.Armadas;
+        _animator.SetIntegerSafe(Tab, CanvasContext.SelectedTabIndex);
+        _animator.SetBoolSafe(IsLoading, armadas == null);
+        _animator.SetBoolSafe(ArmadaAvailable, armadas is { Count: > 0 });
+        if (armadas is { Count: > 0 })
+            _list.ClearAndGenerateContents(this, armadas);
+        else
+            _list.ClearContents();
+    }
+
+    void OnTabSelected(int index, object source) =>
+        Hub.SectionManager.TriggerSectionChange(index == (int)AllianceArmadasTabOptions.AttackingArmadas ? SectionID.Alliance_Armadas : SectionID.Alliance_Armadas_Threats, null);
+
+    void ShowInfo() => MessageBox.Show(MessageBoxContext.Message(_infoTitle, _info));
+}

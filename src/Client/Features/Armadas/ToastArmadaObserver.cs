@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody calls the player to an armada, gathers one against him, or one has been called off. A click leads to its circle.</summary>
+public class ToastArmadaObserver : ToastObserver
+{
+    readonly HashSet<string> _told = [];
+
+    /// <summary>Until it is known who leads them.</summary>
+    readonly List<Notification> _pendingArmadaToasts = [];
+
+    protected override void Listen()
+    {
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
+    }
+
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.Armada)
+            return;
+
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+            if (notification?.ArmadaParams?.ArmadaAttack != null && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Armada") && _told.Add(notification.Uuid))
+                TryEnqueueToast(notification);
+    }
+
+    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        var waiting = _pendingArmadaToasts.ToList();
+        _pendingArmadaToasts.Clear();
+        waiting.ForEach(TryEnqueueToast);
+    }
+
+    void TryEnqueueToast(Notification notification)
+    {
+        var (armada, type) = (notification.ArmadaParams.ArmadaAttack, notification.ArmadaParams.ArmadaNotificationType);
+        if (armada.Owner is not { FetchStatus: not DataStatus.Loading })
+        {
+            _pendingArmadaToasts.Add(notification);
+            return;
+        }
+
+        armada.RefreshRelationType();
+        if (type == NotificationArmadaType.ArmadaCancel)
+            TellOfCancel(armada);
+        else if (armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAlliance)
+            TellOfCall(armada);
+        else if (armada.RelationType is ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance)
+            EnqueueToast(new Toast(ToastState.ArmadaIncomingAttack,
+                armada.RelationType == ArmadaRelationType.HostileToLocalPlayer ? _localeSettings.ArmadaPlayerTargetedContext : _localeSettings.ArmadaAllianceTargetedContext,
+                _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
+            { Timeout = ToastTimeout.Long });
+    }
+
+    /// <summary>What they attack is known only to who looks at its star, or asks.</summary>
+    void TellOfCall(ArmadaAttack armada)
+    {
+        if (armada.TargetUserProfile is { LocaId: > 0 } or { IsPlayer: true } || armada.Target?.FleetId is not (> 0 and var target))
+            Tell(true);
+        else
+            ArmadaManager.Instance.QuickScanArmadaFleets([armada], [target], new CallbackContainer<List<ArmadaAttack>>(_ => Tell(true), _ => Tell(false), CallbackErrorHandling.Ignore));
+
+        void Tell(bool isTargetKnown) => EnqueueToast(new Toast(ToastState.ArmadaCreated, _localeSettings.ArmadaCreatedTextContext, _localeSettings.ArmadaIconId, OnToastClicked,
+            GameEvents.TOASTS_SHOW_POSITIVE, armada, armada.Owner.Name ?? "")
+        {
+            Timeout = ToastTimeout.Long,
+            SecondaryTextLocaleTextContext = isTargetKnown ? new LocaleTextContext(_localeSettings.ArmadaTargetContext) { TextParameters = [ArmadaManager.NameOfTarget(armada), NameOfStar(armada)] } : null
+        });
+    }
+
+    void TellOfCancel(ArmadaAttack armada)
+    {
+        // One that has fought is told by its report.
+        if (armada.State is < ArmadaAttackState.DisbandedAllianceLeaderLeft or >= ArmadaAttackState.DisbandedInvalidState)
+            return;
+
+        var isOwn = armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo;
+        var reason = isOwn && armada.State == ArmadaAttackState.DisbandedAllianceLeaderLeft ? _localeSettings.ArmadaCanceledReasonLocalPlayerTextContext : _localeSettings.ArmadaCanceledReasonTextContext;
+        EnqueueToast(new Toast(ToastState.ArmadaCanceled, isOwn ? _localeSettings.ArmadaCanceledTitleLocalPlayerTextContext : _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext,
+            _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
+        { SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] } });
+    }
+
+    string NameOfStar(ArmadaAttack armada) =>
+        LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.SystemNameContext) { IdentifierParameters = [armada.NodeAddress?.System ?? 0] }, false, false);
+
+    static void OnToastClicked(Toast toast) => ArmadaManager.Instance.GoToArmada((ArmadaAttack)toast.Data!);
+}

@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Tells the leader of an armada that none of his own fleets waits in its circle: without one, nothing comes of it.</summary>
+public class EmptyArmadaWidget : Widget<ArmadaAttack>
+{
+    [Stored] SceneObject _banner = null!;
+    [Stored] TextLocalizer _reasonText = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] GenericButtonWidget _goButton = null!;
+
+    /// <summary>Takes the banner's place while it is open.</summary>
+    [Stored] VisibilityController _panel = null!;
+
+    enum Reason
+    {
+        NotJoined, OutsideCircle, AssaultNotJoined
+    }
+
+    public bool EmptyArmadaBannerActive() => _banner.ActiveSelf;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
+        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
+        _goButton.SubscribeToOnClick(Go);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
+        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
+        _goButton.UnsubscribeFromOnClick(Go);
+        _timerWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets() ?? [];
+        var isNeeded = !DoesPlayerHaveFleetJoiningArmada(m_context, fleets) && !DoesPlayerHaveEligibleFleetInArmada(m_context, fleets);
+        _banner.SetActive(isNeeded && !_panel.IsShownOrShowing && !m_context.IsAttacking);
+        _timerWidget.Present(DataProvider, m_context.TimerDataContext);
+        _reasonText.SetIdentifierParams((int)(m_context.IsJoinedByLocalPlayer ? Reason.OutsideCircle : m_context.Target?.Type == ArmadaTargetType.AllianceStation ? Reason.AssaultNotJoined : Reason.NotJoined));
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        _banner.SetActive(false);
+    }
+
+    /// <summary>Also while it is still between the stars.</summary>
+    public static bool DoesPlayerHaveFleetJoiningArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
+        armada != null && playerFleets.Exists(fleet => fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin } && armada.MemberFleetIds.Contains(fleet.ID));
+
+    public static bool DoesPlayerHaveEligibleFleetInArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
+        armada != null && playerFleets.Exists(fleet => armada.HasFleetAsEligible(fleet.ID)
+            || fleet.CurrentState == FleetState.IdleInSpace && armada.MemberFleetIds.Contains(fleet.ID) && fleet.Address?.System == armada.NodeAddress.System && ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada));
+
+    void OnFleetsChanged(int flags) => RefreshAppearance();
+
+    void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => RefreshAppearance();
+
+    void Go() => ArmadaManager.Instance.GoToArmada(m_context);
+}

@@ -1,0 +1,108 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>Who takes a place in an armada, and with what. A click shows him on the map; the leader can make him certain of his place.</summary>
+public class ArmadaListItemWidget : Widget<ArmadaPlace>
+{
+    static readonly int State = NameHash.Of("State");
+    const int Lock = (int)SectionID.Alliance_Armadas;
+
+    [Stored] Animator _animator = null!;
+    [Stored] Button _viewButton = null!;
+    [Stored] UserProfileWidget _userProfileWidget = null!;
+    [Stored] ImageSelector _shipTypeImage = null!;
+    [Stored] TextLocalizer _shipName = null!;
+    [Stored] TextLocalizer _strength = null!;
+
+    /// <summary>Filled for whoever is certain of his place.</summary>
+    [Stored] GenericButtonWidget _guaranteedSlotButton = null!;
+    [Stored] ArmadaViewerLocaleSettings _armadaViewerLocale = null!;
+
+    /// <summary>The row's look for each has its number.</summary>
+    enum Look
+    {
+        Other, Own, Free, OtherOnTheWay, OwnOnTheWay
+    }
+
+    bool IsCertain => m_context is { Armada: { } armada, Fleet: { } fleet } && armada.GuaranteedSlots.TryGetValue(fleet.UserId ?? "", out var certain) && certain == fleet.ID;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _viewButton.Clicked.Add(View);
+        _guaranteedSlotButton.SubscribeToOnClick(ChangeGuarantee);
+        _guaranteedSlotButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, m_context.Fleet?.ID ?? 0);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _viewButton.Clicked.Remove(View);
+        _guaranteedSlotButton.UnsubscribeFromOnClick(ChangeGuarantee);
+        _userProfileWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var (armada, fleet) = (m_context.Armada, m_context.Fleet);
+        _animator.SetIntegerSafe(State, (int)(fleet == null ? Look.Free : m_context.IsFighting ? fleet.IsLocalPlayer ? Look.Own : Look.Other : fleet.IsLocalPlayer ? Look.OwnOnTheWay : Look.OtherOnTheWay));
+        _viewButton.Interactable = fleet != null;
+        if (fleet == null)
+        {
+            _guaranteedSlotButton.SetShown(false);
+            return;
+        }
+
+        _userProfileWidget.Present(DataProvider, fleet.User);
+        _shipTypeImage.SetIdentifierParams(fleet.Hull?.Type.ToString() ?? "");
+        _shipName.SetIdentifierParams(fleet.Hull?.IdRefs?.LocaId ?? 0);
+        _strength.SetTextParameters(fleet.GetStat(Stats.StatType.TotalStrength).CurrentValue);
+        ShowGuarantee(armada, fleet);
+    }
+
+    /// <summary>The leader is certain of his own place, and others only see who else is.</summary>
+    void ShowGuarantee(ArmadaAttack armada, FleetDeployedData fleet)
+    {
+        var isMine = armada.Owner is { IsLocalPlayer: true };
+        var hasPlace = armada.GuaranteedSlots.ContainsKey(fleet.UserId ?? "");
+        _guaranteedSlotButton.SetShown(armada.Target?.Category != FleetArmadaCategory.Solo && fleet.UserId != armada.OwnerId && (isMine || IsCertain));
+        _guaranteedSlotButton.OverrideAppearance(IsCertain ? ButtonAppearanceType.Primary : ButtonAppearanceType.Tertiary);
+        _guaranteedSlotButton.OverrideInteractable(isMine && (IsCertain || !hasPlace && ArmadaManager.Instance.HasGuaranteedSlots(armada)));
+        _guaranteedSlotButton.SetOffReason(!isMine ? _armadaViewerLocale.GuaranteedSpotTipContext
+            : hasPlace ? _armadaViewerLocale.GuaranteedMultipleShipsTextContext : _armadaViewerLocale.GuaranteedMaxLimitTextContext);
+    }
+
+    void ChangeGuarantee()
+    {
+        if (m_context is not { Armada: { } armada, Fleet: { } fleet })
+            return;
+
+        var callbacks = new SemaphoreCallbackContainer<long>(_ => RefreshAppearance(), _ => RefreshAppearance(), Lock, fleet.ID);
+        if (IsCertain)
+            ArmadaManager.Instance.RemoveGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
+        else
+            ArmadaManager.Instance.AddGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
+    }
+
+    void View()
+    {
+        if (m_context.Fleet is not { } fleet)
+            return;
+
+        var map = NavigationSectionManager.Instance.NavigationManager;
+        map.HideInteraction();
+        map.SelectPoi(fleet.ID);
+    }
+}

@@ -1,0 +1,158 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Buffs;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>What the chosen fleet can do for the armada, or why it can't.</summary>
+public partial class ArmadaObjectViewerWidget
+{
+    static readonly int Message = NameHash.Of("Message");
+
+    [Stored] GenericButtonWidget _joinButton = null!;
+    [Stored] GenericButtonWidget _instantStartButton = null!;
+    [Stored] TextLocalizer _cannotJoinMessage = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
+
+    /// <summary>Gets the time that would be left.</summary>
+    [Stored] LocaleTextContext _instantStartText = new();
+    [Stored] LocaleTextContext _instantStartTitle = new();
+    [Stored] LocaleTextContext _instantStartQuestion = new();
+
+    /// <summary>The panel's look for each has its number.</summary>
+    enum Offer
+    {
+        SetCourse, Join, Refusal, Part, Nothing, InstantStart
+    }
+
+    static FleetPlayerData? Fleet => FleetsManager.Instance.GetSelectedFleetData();
+
+    bool IsSolo => _armadaAttack!.Target?.Category == FleetArmadaCategory.Solo;
+    bool IsAssault => _armadaAttack!.Target?.Type == ArmadaTargetType.AllianceStation;
+
+    void ShowOffer()
+    {
+        if (_armadaAttack is not { } armada)
+            return;
+
+        var course = Fleet is { } fleet && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) ? planned : null;
+        var (offer, words) = Decide(armada, course);
+        _animator.SetIntegerSafe(Message, (int)offer);
+        _cannotJoinMessage.SetContext(words);
+        if (offer is Offer.Join or Offer.SetCourse)
+        {
+            _joinButton.OverrideTextContext(offer == Offer.SetCourse ? _localeSettings.SetCourseContext : IsSolo ? _localeSettings.JoinSoloContext : _localeSettings.JoinContext);
+            _joinButton.OverrideLayout(course == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndTimer);
+            _joinButton.OverrideITimerDataContext(course);
+            _joinButton.OverrideInteractable(course != null);
+        }
+    }
+
+    (Offer Offer, LocaleTextContext? Words) Decide(ArmadaAttack armada, CourseData? course)
+    {
+        if (armada.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.Unknown)
+            return (Offer.Nothing, null);
+        if (armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAllianceSolo)
+            return (Offer.Refusal, _localeSettings.SoloArmadaSameAllianceContext);
+        if (Fleet is not { } fleet)
+            return (Offer.Refusal, _localeSettings.CannotLaunchContext);
+
+        if (armada.MemberFleetIds.Contains(fleet.ID))
+        {
+            if (fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin })
+                return (Offer.Part, IsAssault ? _localeSettings.InTransitToASBAssaultContext : _localeSettings.InTransitToArmadaContext);
+            if (ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada))
+                return (TrySetUpInstantStart(armada) ? Offer.InstantStart : Offer.Part, InCircle(armada));
+        }
+
+        if (ArmadaManager.Instance.IsArmadaInImmunityPhase(armada))
+            return (Offer.Refusal, IsAssault ? _localeSettings.InImmunityPhaseASBAssaultContext : _localeSettings.InImmunityPhaseContext);
+        if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
+            return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
+        if (course != null && !ArmadaManager.Instance.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
+            return (Offer.Refusal, IsAssault ? _localeSettings.TooLateAssaultContext : _localeSettings.TooLateContext);
+        return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
+            ? Offer.Join : Offer.SetCourse, null);
+    }
+
+    LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.CurrentEligibleFleets.Count is var free and > 0 && IsSolo
+        ? free == 1 ? _localeSettings.SoloArmadaOneShipCanJoinContext : new LocaleTextContext(_localeSettings.SoloArmadaOtherShipsCanJoinContext) { TextParameters = [free] }
+        : IsAssault ? _localeSettings.InASBAssaultZoneContext : _localeSettings.InArmadaZoneContext;
+
+    /// <returns>False when the attack can't begin sooner.</returns>
+    bool TrySetUpInstantStart(ArmadaAttack armada)
+    {
+        if (IsAssault || armada.IsMtaCombat || !TryGetArmadaPveSpec(out var spec) || spec.InstantQuantity < 0 || armada.TimerDataContext.RemainingTime.TotalSeconds <= spec.InstantAttackDuration
+            || SpecManager.Instance.GetResourceSpec(spec.InstantResourceId) is not { } price)
+            return false;
+
+        var isLeader = armada.Owner is { IsLocalPlayer: true };
+        var isUnlocked = BuffsManager.Instance.IsModifierActive(ClientModifierType.ModInstantArmadaUnlocked);
+        LocaleTextContext In(LocaleTextContext text) => new(text) { TextParameters = [InWords(spec.InstantAttackDuration)] };
+        _instantStartButton.OverrideTextContext(In(_instantStartText));
+        _instantStartButton.OverrideResourceContext(new ResourceData(price, spec.InstantQuantity));
+        _instantStartButton.OverrideInteractable(isLeader && isUnlocked);
+        if (!isLeader)
+            _instantStartButton.SetOffReason(_localeSettings.IsNotLeaderTitle, In(_localeSettings.IsNotLeaderDescription));
+        else if (!isUnlocked)
+            _instantStartButton.SetOffReason(_localeSettings.InstantStartNotUnlockedTitle, In(_localeSettings.InstantStartNotUnlockedDescription));
+        return true;
+    }
+
+    bool TryGetArmadaPveSpec(out ArmadaPveSpec spec)
+    {
+        spec = null!;
+        return _armadaAttack!.TargetLocationData is FleetDeployedData { DeployedFleet: { } target } && SpecManager.Instance.GetArmadaPveSpec(target.MarauderGroupId, out spec);
+    }
+
+    void OnInstantStartClicked()
+    {
+        if (_armadaAttack is not { } armada || !TryGetArmadaPveSpec(out var spec))
+            return;
+
+        MessageBox.Show(MessageBoxContext.Question(_instantStartTitle, new LocaleTextContext(_instantStartQuestion) { TextParameters = [InWords(spec.InstantAttackDuration)] }, () =>
+        {
+            if (armada.TimerDataContext.RemainingTime.TotalSeconds > spec.InstantAttackDuration)
+                ArmadaManager.Instance.InstantStartArmada(armada, spec);
+        }));
+    }
+
+    static string InWords(int seconds) => LocaleUtilities.LocalizeTimeToTwoDegrees(seconds * 1000L);
+
+    /// <summary>Whoever attacks players loses his own protection, and a fleet can be in one armada only.</summary>
+    void OnJoinClicked()
+    {
+        if (_armadaAttack is not { } armada || Fleet is not { } fleet)
+            return;
+
+        var isAgainstPlayers = IsAssault || armada.TargetUserProfile is { ProfileType: UserProfileDataType.OtherPlayer };
+        if (isAgainstPlayers && (StarbaseManager.Instance.IsShielded || StarbaseManager.Instance.IsCeaseFireShielded))
+            FleetsManager.Instance.ShowLoseBubbleMessage(Switch, true, null, false);
+        else
+            Switch();
+
+        void Switch()
+        {
+            if (fleet.ArmadaAttack is { } other && other.Id != armada.Id)
+                FleetsManager.Instance.ShowSwitchArmadaMessage(Join);
+            else
+                Join();
+        }
+
+        void Join()
+        {
+            var isJoining = armada.RelationType is not (ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
+            NavigationSectionManager.Instance.NavigationManager.JoinArmada(armada, ArmadaManager.Instance.GetRandomPositionInArmadaRadius(_battleTargetData, armada, _sharedSettings),
+                isJoining ? TargetAction.ArmadaAttackJoin : TargetAction.Null, null);
+        }
+    }
+}
