@@ -19,7 +19,7 @@ public class ArmadaPointInteraction(InteractionHandler chooser) : BaseInteractio
         var armada = ArmadaManager.Instance.GetArmadaWithId(Poi.ID);
         if (armada == null || armada.IsAttacking)
         {
-            End(InputInteractionType.InvalidAction);
+            End(InputInteractionType.HideAll);
             return;
         }
 

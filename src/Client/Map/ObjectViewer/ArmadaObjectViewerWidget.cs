@@ -30,7 +30,9 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] TextLocalizer _sizeLabel = null!;
     [Stored] ArmadaFleetListWidget _armadaFleetListWidget = null!;
     [Stored] GenericButtonWidget _informationButton = null!;
-    [Stored] GenericButtonWidget _shareButton = null!;
+
+    /// <summary>A small one beside another button, a large one without.</summary>
+    [Stored] GenericButtonWidget[] _shareButtons = [];
 
     /// <summary>In the colour of the armada.</summary>
     [Stored] Graphic[] _coloured = [];
@@ -58,7 +60,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         if (_armadaAttack != null)
             ContextChanged();
         else
-            CanvasContext.SetInputInteractionType(InputInteractionType.InvalidAction);
+            HideAllViewers();
         base.Show();
     }
 
@@ -104,7 +106,8 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
             _joinButton.UnsubscribeFromOnClick(OnJoinClicked);
             _instantStartButton.UnsubscribeFromOnClick(OnInstantStartClicked);
             _informationButton.UnsubscribeFromOnClick(ShowInformation);
-            _shareButton.UnsubscribeFromOnClick(Share);
+            foreach (var button in _shareButtons)
+                button.UnsubscribeFromOnClick(Share);
         }
 
         _armadaAttack = armada;
@@ -120,7 +123,8 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         _joinButton.SubscribeToOnClick(OnJoinClicked);
         _instantStartButton.SubscribeToOnClick(OnInstantStartClicked);
         _informationButton.SubscribeToOnClick(ShowInformation);
-        _shareButton.SubscribeToOnClick(Share);
+        foreach (var button in _shareButtons)
+            button.SubscribeToOnClick(Share);
         _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0);
     }
 

@@ -15,6 +15,9 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 {
     const long NoArmada = -1;
 
+    /// <summary>Of the radius.</summary>
+    const float LineStart = 0.35f;
+
     static readonly int OnReveal = NameHash.Of("OnReveal");
     static readonly int OnIdle = NameHash.Of("OnIdle");
     static readonly int OnCountdown = NameHash.Of("OnCountdown");
@@ -104,7 +107,7 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
         var colours = _sharedSettings.GetColorsForArmada(Data);
         _rotating.Values.SetColor(ColourValue, colours.RotatingPattern);
         foreach (var reticle in _reticleRenderers)
-            reticle.Values.SetColor(ColourValue, colours.Reticle);
+            reticle.Values.SetColor(ColourValue, _sharedSettings.GetColorsForArmadaTarget(Data).Reticle);
         _attackLine.SetWidth(_sharedSettings.AttackLineWidth);
         _attackLine.SetUVMod(_sharedSettings.UVMod);
         _target.SetActive(Data.TargetLocationData != null);
@@ -128,13 +131,13 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
         (_isShown, _isCountingDown, _isClosing) = (false, false, false);
     }
 
-    /// <summary>From the edge of the circle to just before the target.</summary>
+    /// <summary>From within the circle to just before the target.</summary>
     void Aim(ILocationData target)
     {
         var way = target.SystemPosition - Data.SystemPosition;
         _target.Transform.LocalPosition = way;
         var length = way.Length();
-        var (from, to) = (_meshLODGroup.Transform.LocalScale.X, length - _target.Transform.LocalScale.X);
+        var (from, to) = (_meshLODGroup.Transform.LocalScale.X * LineStart, length - _target.Transform.LocalScale.X);
         if (length <= 0 || to <= from)
             return;
 

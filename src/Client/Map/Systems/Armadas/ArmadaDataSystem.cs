@@ -26,7 +26,7 @@ public class ArmadaDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        ArmadaEvents.SystemArmadasUpdatedEvent += AddOrUpdate;
+        ArmadaEvents.SystemArmadasUpdatedEvent += UpdateShown;
         ArmadaEvents.SystemArmadasAddedEvent += AddOrUpdate;
         ArmadaEvents.SystemArmadasRemovedEvent += Remove;
     }
@@ -48,7 +48,7 @@ public class ArmadaDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        ArmadaEvents.SystemArmadasUpdatedEvent -= AddOrUpdate;
+        ArmadaEvents.SystemArmadasUpdatedEvent -= UpdateShown;
         ArmadaEvents.SystemArmadasAddedEvent -= AddOrUpdate;
         ArmadaEvents.SystemArmadasRemovedEvent -= Remove;
         _shown.Clear();
@@ -91,6 +91,14 @@ public class ArmadaDataSystem : MapDataSystem
                 _added.Add(armada);
             }
         }
+    }
+
+    /// <summary>The last change of one that is over comes after its end.</summary>
+    void UpdateShown(ICollection<ArmadaAttack> armadas)
+    {
+        foreach (var armada in armadas)
+            if (_shown.Contains(armada))
+                _updated.Add(armada);
     }
 
     void Remove(ICollection<ArmadaAttack> armadas, bool skipAnimation)
