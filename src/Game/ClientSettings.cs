@@ -18,6 +18,7 @@ internal static class ClientSettings
         SdkHosts.RemoteConfig = server + "/sdk";
         SdkHosts.Collector = server + "/sdk/collector/{0}";
         SdkHosts.Privacy = server + "/privacy";
+        (SdkHosts.Messaging, SdkHosts.MessagingToken) = (server + "/messaging", key);
         SdkHosts.Pages = server + "/pages";
         SdkHosts.Identity = server;
         SdkHosts.Partners = server + "/sdk/partners";

@@ -7,6 +7,7 @@ using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Newtonsoft.Json;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -103,7 +104,7 @@ sealed class UsedClasses
         // What the compiler makes of routines and local functions.
         foreach (var inner in type.GetNestedTypes(OwnMembers).Where(static inner => inner.IsDefined(typeof(CompilerGeneratedAttribute))))
             Use(inner);
-        foreach (var field in type.GetFields(OwnMembers).Where(static field => field.IsDefined(typeof(StoredAttribute))))
+        foreach (var field in type.GetFields(OwnMembers).Where(static field => field.IsDefined(typeof(StoredAttribute)) || field.IsDefined(typeof(JsonPropertyAttribute))))
             UseRecord(field.FieldType);
         if (type == typeof(Hub))
             Array.ForEach(type.GetProperties(OwnMembers), property => Use(property.PropertyType));
@@ -111,7 +112,7 @@ sealed class UsedClasses
             Read(method);
     }
 
-    /// <summary>Content makes the records that it fills.</summary>
+    /// <summary>Content and JSON make the records that they fill.</summary>
     void UseRecord(Type type)
     {
         if (type.IsGenericType)

@@ -6,6 +6,12 @@ public static class SdkHosts
     public static string RemoteConfig { get; set; } = "";
     public static string Privacy { get; set; } = "";
 
+    /// <summary>Has the messages that the game shows its players.</summary>
+    public static string Messaging { get; set; } = "";
+
+    /// <summary>Opens <see cref="Messaging"/>.</summary>
+    public static string MessagingToken { get; set; } = "";
+
     /// <summary>What players can read in their browser: "/terms" and "/privacy".</summary>
     public static string Pages { get; set; } = "";
 

@@ -7,7 +7,7 @@ namespace Halvane;
 public interface IBackgroundWork
 {
     /// <param name="onComplete">Runs on the main thread afterwards, also when the work failed. May be null.</param>
-    void ScheduleBackgroundWork(Action work, Action onComplete);
+    void ScheduleBackgroundWork(Action work, Action? onComplete);
 
     /// <summary>At once when called there, else in the next frame.</summary>
     void ExecuteInMainThread(Action work);

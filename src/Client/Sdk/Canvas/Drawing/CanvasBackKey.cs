@@ -1,0 +1,32 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Halvane.Canvas;
+
+/// <summary>The back key closes what lies on the canvas. Until then it does nothing to the screens behind it.</summary>
+public class CanvasBackKey : Behaviour
+{
+    bool _couldGoBack;
+
+    protected override void OnEnabled()
+    {
+        if (!ScreenManager.Initialized)
+            return;
+        _couldGoBack = ScreenManager.Instance.BackButtonEnabled;
+        ScreenManager.Instance.BackButtonEnabled = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (ScreenManager.Initialized)
+            ScreenManager.Instance.BackButtonEnabled = _couldGoBack;
+    }
+
+    /// <summary>After the screens have had their look at the key.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape))
+            CanvasPackage.SchemaRenderApi!.CloseCanvas();
+    }
+}

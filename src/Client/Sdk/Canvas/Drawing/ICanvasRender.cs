@@ -1,0 +1,15 @@
+using Vantro.Engine;
+
+namespace Halvane.Canvas;
+
+/// <summary>The one canvas on which all layouts are drawn.</summary>
+public interface ICanvasRender
+{
+    bool IsOpen { get; }
+
+    /// <summary>Makes it when there is none.</summary>
+    SceneObject GetCanvas(int sortOrder);
+
+    /// <summary>With all that is on it.</summary>
+    void DeleteCanvas();
+}

@@ -1,0 +1,12 @@
+namespace Halvane.Canvas;
+
+public interface ISchemaRenderService
+{
+    /// <inheritdoc cref="ISchemaRenderApi.IsCanvasOpen"/>
+    bool IsCanvasOpen { get; }
+
+    /// <summary>On the main thread, now or in the next frame.</summary>
+    void Render(SchemaContainerRender? schema);
+
+    void CloseCanvas();
+}

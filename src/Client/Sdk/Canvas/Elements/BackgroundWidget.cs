@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+using Newtonsoft.Json;
+using Vantro.Engine;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+
+namespace Halvane.Canvas;
+
+/// <summary>A colour behind everything else.</summary>
+public class BackgroundWidget : IGenericElement
+{
+    [JsonProperty("transform")] public CommonRectTransform? Transform;
+    [JsonProperty("color")] public string? Color;
+
+    public List<GenericWrapperElement?>? GetElements() => null;
+    public IRenderable GetRenderable() => new BackgroundWidgetRender(Transform, Color);
+}
+
+public class BackgroundWidgetRender(CommonRectTransform? transform, string? color) : GenericRenderable(transform)
+{
+    public override bool UseSafeArea() => false;
+
+    public override SceneObject Render(SceneObject parent, SchemaData data)
+    {
+        var made = Make("Background", parent);
+        var image = made.AddComponent<Image>();
+        if (NamedColor.TryParse(color, out var shown))
+            image.Color = shown;
+        made.Transform.SiblingIndex = 0;
+        return made;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Halvane.Canvas;
+
+public enum ButtonType
+{
+    Generic,
+    Close
+}

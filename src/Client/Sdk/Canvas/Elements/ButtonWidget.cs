@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using Halvane.InAppMessaging;
+using Newtonsoft.Json;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Halvane.Canvas;
+
+/// <summary>Closes the message, and may lead somewhere.</summary>
+public class ButtonWidget : IGenericElement
+{
+    [JsonProperty("transform")] public CommonRectTransform? Transform;
+
+    /// <summary>Width and height.</summary>
+    [JsonProperty("size")] public string[]? Size;
+
+    /// <summary>A link or an address; empty for nowhere.</summary>
+    [JsonProperty("action")] public string? Action;
+    [JsonProperty("button_type")] public string? ButtonType;
+
+    /// <summary>For reports.</summary>
+    [JsonProperty("button_id")] public string? ButtonId;
+    [JsonProperty("elements")] public List<GenericWrapperElement?>? Elements;
+
+    public List<GenericWrapperElement?>? GetElements() => Elements;
+
+    public IRenderable GetRenderable() => new ButtonWidgetRender(Transform, Size, Action,
+        Enum.TryParse(ButtonType, ignoreCase: true, out Canvas.ButtonType type) && Enum.IsDefined(type) ? type : Canvas.ButtonType.Generic, ButtonId ?? "");
+}
+
+public class ButtonWidgetRender(CommonRectTransform? transform, string[]? size, string? action, ButtonType type, string buttonId) : HoldingRenderable(transform)
+{
+    static readonly Vector2 UsualSize = new(240, 56);
+
+    public override SceneObject Render(SceneObject parent, SchemaData data)
+    {
+        var made = Make("Button", parent);
+        var area = (RectTransform)made.Transform;
+        (area.OffsetMin, area.OffsetMax) = (Vector2.Zero, size is [var width, var height, ..] ? new Vector2(Whole(width), Whole(height)) : UsualSize);
+        var image = made.AddComponent<Image>();
+        image.PreserveAspect = type == ButtonType.Close;
+        (type == ButtonType.Close ? CloseButtonData.ButtonData : GenericButtonData.ButtonData).Apply(image);
+        made.AddComponent<Button>().Clicked.Add(() => Press(data));
+        made.AddComponent<StateLook>();
+        made.AddComponent<StateSound>();
+        return made;
+    }
+
+    /// <summary>It answers the pointer by the field that the player sees.</summary>
+    public static void ShowStatesOn(SceneObject button)
+    {
+        if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Image>()).FirstOrDefault(static field => field != null) is { } field)
+            button.GetComponent<StateLook>()!.Target = field;
+    }
+
+    static int Whole(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    void Press(SchemaData data)
+    {
+        CanvasPackage.SchemaRenderApi!.CloseCanvas();
+        CanvasPackage.InternalSchemaRenderApi!.TrackButtonInteraction(UIInteractionType.Tap, data, $"{data.ID}-{type}Button-{buttonId}");
+        MessageLink.Open(action);
+    }
+}

@@ -1,0 +1,14 @@
+using System.Collections.Generic;
+
+namespace Halvane.FrequencyCapping;
+
+public interface IFrequencyService
+{
+    bool CanDisplay(IFrequent item);
+
+    /// <summary>It has been shown just now. Whoever says so also stores the counts.</summary>
+    void AddImpression(IFrequent item);
+
+    /// <summary>The caps that are reached.</summary>
+    HashSet<FrequencyUnit> FrequencyUnitsUnfulfilled(IFrequent item);
+}

@@ -1,0 +1,12 @@
+namespace Halvane.InAppMessaging.Api.Public;
+
+/// <summary>How often the server is asked.</summary>
+public interface IInAppMessagePollerApi
+{
+    void StopInAppMessagePoller();
+
+    /// <summary>It goes on in its old rhythm.</summary>
+    void StartInAppMessagePoller();
+
+    void ChangePollerTimer(int minutes);
+}

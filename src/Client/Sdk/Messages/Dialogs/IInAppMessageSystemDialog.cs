@@ -1,0 +1,13 @@
+using Halvane.InAppMessaging.Models;
+
+namespace Halvane.InAppMessaging.SystemDialog;
+
+public interface IInAppMessageSystemDialog
+{
+    /// <summary>One of the game itself.</summary>
+    void ShowSystemDialog(string title, string message, string yesButtonText, string noButtonText, SystemDialogData data);
+
+    void ShowSystemDialog(string placement, InAppMessage message);
+    void OnSystemDialogDisplay(string payload);
+    void OnSystemDialogAction(string payload, bool positive);
+}

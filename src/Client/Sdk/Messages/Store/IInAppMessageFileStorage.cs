@@ -1,0 +1,24 @@
+using System;
+using System.Collections.Generic;
+using Halvane.FrequencyCapping;
+using Halvane.InAppMessaging.Models;
+
+namespace Halvane.InAppMessaging.Provider;
+
+/// <summary>Keeps the last messages of each player, and how often he has seen them, for a start without the server.</summary>
+public interface IInAppMessageFileStorage
+{
+    /// <summary>At once. The text is that of the server.</summary>
+    void StoreInAppMessages(string inAppMessages);
+
+    void StoreInAppMessageStats(InAppMessage inAppMessage);
+
+    /// <param name="callback">Runs on the SDK's own thread.</param>
+    void Restore(Action<List<InAppMessage>> callback);
+
+    /// <summary>Deletes those of all players.</summary>
+    void Reset();
+
+    /// <summary>Null for one that nobody has seen.</summary>
+    FrequencyState? GetInAppMessageStats(InAppMessage inAppMessage);
+}
