@@ -10,13 +10,14 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
-/// <summary>Makes the films of the content: those in videos/, which the server offers one by one, and those among the assets. Posters are made like a film's first picture.</summary>
+/// <summary>Makes the films of the content: those in videos/, which the server offers one by one, and those among the assets. Posters are made like a film's first picture; the server offers those in messages/.</summary>
 internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, PictureStore pictures)
 {
     private const int ShipWidth = 720;
     private const int ShipHeight = 450;
 
     private const string Folder = "videos";
+    private const string PosterFolder = "messages";
 
     public const string Extension = ".film";
 
@@ -25,9 +26,15 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     /// <param name="originOfPictures">Changes with whatever a film may show.</param>
     public void Pack(string contentFolder, string originOfPictures, OutputFolder output)
     {
-        string folder = Path.Combine(contentFolder, Folder);
-        foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
-            output.Take($"{Folder}/{Path.GetFileNameWithoutExtension(file)}.webp", PackingOrigin.Hash([originOfPictures, PackingOrigin.StampOf(file)]), () => Make(File.ReadAllBytes(file)));
+        PackAll(Folder, Extension, ".webp", Make);
+        PackAll(PosterFolder, PosterExtension, ".png", poster => MakePoster(poster, 1));
+
+        void PackAll(string name, string from, string to, Func<byte[], byte[]> make)
+        {
+            string folder = Path.Combine(contentFolder, name);
+            foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + from) : [])
+                output.Take($"{name}/{Path.GetFileNameWithoutExtension(file)}{to}", PackingOrigin.Hash([originOfPictures, PackingOrigin.StampOf(file)]), () => make(File.ReadAllBytes(file)));
+        }
     }
 
     /// <exception cref="InvalidDataException">The file doesn't describe a film.</exception>

@@ -35,7 +35,7 @@ internal sealed class PackingOrigin(string contentFolder, ContentTree tree, IEnu
 
     private static string Describe(string contentFolder, ContentTree tree, IEnumerable<(string From, string To)> references)
     {
-        var lists = new[] { "", "texts", "portraits", "shop", "videos" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles)
+        var lists = new[] { "", "texts", "portraits", "shop", "videos", "messages" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles)
             .Concat([Path.Combine(contentFolder, "server", Person.File), Path.Combine(contentFolder, "server", "galaxy.xml")]).Where(File.Exists);
         var files = tree.Files.Select(tree.FullPath).Concat(lists).Distinct().Order(StringComparer.Ordinal)
             .Select(StampOf);

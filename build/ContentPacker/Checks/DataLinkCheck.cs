@@ -22,7 +22,7 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner]";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Inventory", "resources/Officers"];
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Officers"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -64,6 +64,8 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//spec/@research_id", "//research_projects/@id", "{0}"),
         (Module, "//ModuleDefinition/@longKey", "{0}"),
         (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
+        ("/messages/message/@place", "//InterstitialPlacement/@PlacementId", "{0}"),
+        ("/news/article[not(@file)]/@picture", "//GameNewsAssetDefinition/@stringKey", "{0}"),
     ];
 
     private static readonly (string Names, string Category, string Key)[] s_texts =
@@ -93,6 +95,15 @@ internal sealed class DataLinkCheck : IContentCheck
         (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_name_{0}"),
         (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_desc_{0}"),
         (MachineEffect + "[@trigger_code='25']/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_short_desc_{0}"),
+        ("/messages/message/@id", "interstitials", "title_{0}"),
+        ("/messages/message/@id", "interstitials", "words_{0}"),
+        ("/messages/message/button/@text", "interstitials", "{0}"),
+        ("/messages/message[@kind='screen']/@id", "interstitial_images", "picture_{0}"),
+        ("/news/article/@id", "news", "title_{0}"),
+        ("/news/article/@id", "news", "summary_{0}"),
+        ("/news/article/@id", "news", "message_{0}"),
+        ("/news/article/@id", "news", "long_description_{0}"),
+        ("/news/article/@id", "news", "seen_on_{0}"),
         (Artifact, "artifact_hall", "artifact_name_{0}"),
         (Artifact, "artifact_hall", "artifact_description_{0}"),
         (Artifact, "artifact_hall", "artifact_lore_{0}"),

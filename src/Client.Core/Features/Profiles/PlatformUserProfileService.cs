@@ -1,13 +1,66 @@
 using System.Collections.Generic;
+using Newtonsoft.Json;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Services;
+using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-[NotBuilt]
-public abstract class PlatformUserProfileService(ServerContext ctx) : GSService(ctx)
+/// <summary>Fetches the names of players of other servers, of whom the own one knows nothing.</summary>
+public class PlatformUserProfileService(ServerContext ctx, string product) : BasePlatformService(ctx, product), IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
 {
-    public void RequestPlatformPlayerProfiles(List<string> userIds)
+    public struct PlatformUserProfileRequest
     {
+        [JsonProperty("accounts")] public List<string> UserIds;
+    }
+
+    UserProfileService? _userProfileService;
+
+    UserProfileService? Profiles => _userProfileService ??= Services.GetService<UserProfileService>();
+
+    /// <summary>Each profile hears of its name, or that there is none.</summary>
+    public void RequestPlatformPlayerProfiles(List<string> userIds, CallbackContainer<bool>? callbacks = null)
+    {
+        var request = CreateRequest<PostRequest>(GamePlatformEndpoints.LOOKUP_NAMES, "", RequestDispatcher.DataType.JSON, RequestDispatcher.DataType.ProtoBuff);
+        request.Body = JsonConvert.SerializeObject(new PlatformUserProfileRequest { UserIds = userIds });
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded)
+            {
+                callbacks?.OnSuccess?.Invoke(true);
+                return;
+            }
+
+            callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+            userIds.ForEach(id => Profiles?.SetCrossServerUserProfile(id, ""));
+        }, null, CallbackErrorHandling.HandleError);
+    }
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        foreach (var player in PlatformUserProfileResponse.Parser.ParseFrom(entityGroup.Group).PlayerProfiles)
+            Profiles?.SetCrossServerUserProfile(player.AccountId, player.Name);
+    }
+
+    public void HandleResponseData(EntityGroup.Types.Type type)
+    {
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        base.RegisterEvents(ctx);
+        ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.PlayerProfiles);
     }
 }

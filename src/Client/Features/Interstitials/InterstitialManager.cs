@@ -1,26 +1,200 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halvane;
+using Halvane.InAppMessaging;
+using Halvane.InAppMessaging.Api.Public;
+using Halvane.InAppMessaging.Models;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Interstitial;
 
-[NotBuilt]
-public class InterstitialManager
+/// <summary>
+/// Shows what the publisher wants to tell the player, where he arrives and has a moment. A message that comes for a place waits until its picture is here and
+/// the player comes there again; after each he is left alone for a while.
+/// </summary>
+public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 {
-    public static InterstitialManager Instance { get; } = new();
+    [Stored(Optional = true)] InterstitialTemplateTypes? _interstitialTemplateTypes;
+    [Stored(Optional = true)] InterstitialPlacements? _interstitialPlacements;
+    [Stored(Optional = true)] InterstitialFrequencies? _interstitialFrequencies;
 
-    public void Prefetch()
+    /// <summary>Their messages are asked for at the login, so that they are ready at the first arrival.</summary>
+    [Stored(Optional = true)] List<SectionID> _prefetchPlacementInterstitials = [];
+
+    readonly InterstitialContext _interstitialContext = new();
+
+    /// <summary>One for each place.</summary>
+    readonly Dictionary<string, InterstitialMessage> _pendingMessages = [];
+    readonly List<InterstitialMessage> _pendingMessageImagesToFetch = [];
+
+    /// <summary>The game can show all messages, since it fetches their pictures itself. The SDK looks into this set.</summary>
+    readonly HashSet<string> _showable = [];
+
+    bool _prefetchRunning;
+
+    /// <summary>For developers.</summary>
+    public InterstitialCheats Cheats { get; } = new();
+
+    static IInAppMessageApi? Api => InAppMessagingPackage.InAppMessageApi;
+
+    [BeforeFirstScene(0)]
+    public static void SetupMessagingConnection() => InAppMessagingPackage.EnableServerConnection();
+
+    protected override void Initialize()
     {
+        base.Initialize();
+        ProvidersApi.SetupProvider<IAttributesProvider?>(new PlayerAttributes(), true);
+        _sceneQueueHelper = new SceneQueueHelper<string>(null, useDefaultPlacements: true, shouldProcessInstantly: true);
+        _sceneQueueHelper.OnObjectProcessed += ShowLifeCycleInterstitial;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        PlayerLifeCycleEvents.PlcReceivedEvent += OnPlcReceived;
     }
 
-    [NotBuilt] public bool IsInterstitialPendingForSection(SectionID sectionId, bool ignoreNewlyFetched) => false;
-    [NotBuilt] public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) => false;
-    [NotBuilt] public bool IsInterstitialIdValid(string interstitialId) => false;
-    [NotBuilt] public bool ShowInterstitial(string interstitialId, string placement) => false;
-    [NotBuilt] public bool TriggerPlacement(SectionID sectionId) => false;
-    [NotBuilt] public bool ForceTriggerPlacement(string placement) => false;
-    [NotBuilt] public void TriggerInAppMessage(string placement) { }
-    [NotBuilt] public void ForceTriggerInAppMessage(string id) { }
-    [NotBuilt] public InterstitialType GetInterstitialTypeForTemplate(string templateId) => InterstitialType.None;
-    [NotBuilt] public void TriggerInterstitialSection() { }
-    [NotBuilt] public void ClearPendingMessages() { }
+    protected override void OnDestroyed()
+    {
+        Api?.RemoveTriggeredNewInAppMessage(OnTriggeredNewInAppMessage);
+        Api?.OnInAppMessagesRetrieved(null);
+        _sceneQueueHelper?.Dispose();
+        ClearPendingMessages();
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        ClearPendingMessages();
+        _prefetchRunning = false;
+        Api?.OnInAppMessagesRetrieved(null);
+    }
+
+    /// <summary>Fetches the pictures of what waits.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (_pendingMessageImagesToFetch.Count == 0)
+            return;
+
+        for (var i = _pendingMessageImagesToFetch.Count - 1; i >= 0; i--)
+        {
+            var message = _pendingMessageImagesToFetch[i];
+            if (message.FetchStatus == DataStatus.Unknown)
+                message.FetchImage();
+            if (message.FetchStatus is DataStatus.Done or DataStatus.Error)
+                _pendingMessageImagesToFetch.Remove(message);
+        }
+
+        _prefetchRunning &= _pendingMessageImagesToFetch.Count > 0;
+    }
+
+    /// <summary>Asks for the messages at the login. What was stored serves when nobody answers.</summary>
+    public void Prefetch()
+    {
+        if (_prefetchRunning || Api is not { } api)
+            return;
+
+        _prefetchRunning = true;
+        api.RemoveTriggeredNewInAppMessage(OnTriggeredNewInAppMessage);
+        api.OnTriggeredNewInAppMessage(OnTriggeredNewInAppMessage);
+        api.ChangePrefetchedMessages(_showable);
+        Fetch(() =>
+        {
+            foreach (var section in _prefetchPlacementInterstitials)
+                TriggerInAppMessage(GetPlacement(section));
+        });
+    }
+
+    public InterstitialType GetInterstitialTypeForTemplate(string? templateId)
+    {
+        if (_interstitialTemplateTypes != null)
+            return _interstitialTemplateTypes.GetInterstitialTypeForTemplate(templateId);
+
+        Debug.LogErrorFormat("Cannot get Interstitial type for templateId {0} as _interstitialTemplateTypes are null", templateId!);
+        return InterstitialType.None;
+    }
+
+    public void TriggerInAppMessage(string placement)
+    {
+        foreach (var id in Api?.GetInAppMessagesPlacementStatus(placement)?.Keys ?? Enumerable.Empty<string>())
+            _showable.Add(id);
+        Api?.TriggerInAppMessage(placement);
+    }
+
+    public void ForceTriggerInAppMessage(string id) => Api?.ForceTriggerInAppMessage(id);
+
+    public void ClearPendingMessages()
+    {
+        foreach (var message in _pendingMessages.Values)
+            message.Drop();
+        _pendingMessages.Clear();
+        _pendingMessageImagesToFetch.Clear();
+    }
+
+    /// <summary>The player sees it now. He is left alone for a while after this.</summary>
+    public void HandleImpression(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory)
+    {
+        Api?.HandleImpression(id, placement, screenType, screenCategory, screenSubcategory);
+        _nextInterstitialMinTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
+        ClearPendingMessages();
+    }
+
+    public void HandleAction(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType, string interactionObject) =>
+        Api?.HandleAction(id, placement, screenType, screenCategory, screenSubcategory, interactionType, interactionObject);
+
+    /// <param name="onFetched">Isn't called when nobody answers.</param>
+    void Fetch(Action onFetched)
+    {
+        // The SDK tells it on a thread of its own.
+        Api!.OnInAppMessagesRetrieved(messages => MainThread.Post(() =>
+        {
+            Api.OnInAppMessagesRetrieved(null);
+            _showable.UnionWith(messages.Select(static message => message.Id));
+            onFetched();
+        }));
+        Api.FetchInAppMessages();
+    }
+
+    void OnTriggeredNewInAppMessage(string placement, InAppMessage? message)
+    {
+        if (message == null)
+            Debug.LogErrorFormat("Cannot process message as it is null for placement {0}", placement);
+        else if (placement == "")
+            Debug.LogErrorFormat("Cannot process message {0} as placement is empty", message.Id);
+        else if (GetInterstitialTypeForTemplate(message.TemplateId) == InterstitialType.None)
+            Debug.LogErrorFormat("Cannot process message {0} as TemplateId ({1}) is invalid", message.Id, message.TemplateId!);
+        else
+            Await(new InterstitialMessage(placement, message));
+    }
+
+    void Await(InterstitialMessage message)
+    {
+        if (_pendingMessages.GetValueOrDefault(message.Placement) is { } replaced)
+        {
+            // The same one again has its picture already.
+            if (replaced.Message == message.Message && replaced.FetchStatus != DataStatus.Error)
+                return;
+            replaced.Drop();
+            _pendingMessageImagesToFetch.Remove(replaced);
+        }
+
+        message.LoadingStatusChangedEvent += OnLoadingStatusChanged;
+        _pendingMessages[message.Placement] = message;
+        _pendingMessageImagesToFetch.Add(message);
+    }
+
+    void OnLoadingStatusChanged(InterstitialMessage message)
+    {
+        if (message.FetchStatus == DataStatus.Error && _pendingMessages.GetValueOrDefault(message.Placement) == message)
+            _pendingMessages.Remove(message.Placement);
+    }
+
+    string GetPlacement(SectionID section) => _interstitialPlacements != null ? _interstitialPlacements.GetPlacementForSectionId(section) : "";
 }

@@ -48,8 +48,8 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
             ProcessQueue();
     }
 
-    /// <summary>It couldn't be shown, and comes first the next time.</summary>
-    public void SetUnloadedObject(T unloaded) => _unloadedObject = unloaded;
+    /// <summary>It couldn't be shown, and comes first the next time. Null forgets it.</summary>
+    public void SetUnloadedObject(T? unloaded) => _unloadedObject = unloaded;
 
     void OnSectionChangeCompleted(SectionStatus status)
     {

@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
+using Vantro.Platform.Models;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>Notices for players who have come to a certain point of their game.</summary>
+public class PlayerLifeCycleDataContainer : IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
+{
+    public HubEvent<IList<PlayerlifecycleNotification>> PlcNotificationsReceivedEvent;
+
+    /// <summary>Of the last answer that had any.</summary>
+    public IList<PlayerlifecycleNotification> PlcNotifications { get; private set; } = [];
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        PlcNotifications = [];
+        if (entityGroup.Type != EntityGroup.Types.Type.PlayerlifecycleNotification)
+            return;
+
+        PlcNotifications = Notifications.Parser.ParseFrom(entityGroup.Group).PlayerlifecycleNotifications;
+        PlcNotificationsReceivedEvent.Raise(PlcNotifications);
+    }
+
+    public void HandleResponseData(EntityGroup.Types.Type type)
+    {
+    }
+}

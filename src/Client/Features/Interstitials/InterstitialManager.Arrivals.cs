@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using Halvane.Canvas;
+using Vantro.Client.Core;
+using Vantro.Client.DeepLinking;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Interstitial;
+
+/// <summary>When a message may appear: never while the player is led, attacked, talked to or on his way elsewhere.</summary>
+public partial class InterstitialManager
+{
+    DateTime _nextInterstitialMinTime = DateTime.MinValue;
+
+    /// <summary>Nothing was shown in this section, but something may have come for it meanwhile.</summary>
+    bool _currentPlacementNewlyFetched;
+
+    SceneQueueHelper<string>? _sceneQueueHelper;
+
+    /// <summary>Of a message that the platform wants shown, until it is.</summary>
+    string _plcInterstitialId = "";
+
+    static bool HasPlayerTime => !TutorialManager.IsActive && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
+        && !ScreenManager.IsDialogShowing && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !DeepLinkingManager.Instance.Processing;
+
+    static bool IsStationAttacked => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
+        .Exists(static attack => attack?.IncomingFleetParams != null && attack.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
+
+    public bool IsInterstitialPendingForSection(SectionID sectionId, bool ignoreNewlyFetched) => IsInterstitialPendingForPlacement(GetPlacement(sectionId), ignoreNewlyFetched);
+
+    /// <param name="ignoreNewlyFetched">What came while the player was here is shown when he comes again, so it doesn't count yet.</param>
+    public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) =>
+        !TutorialManager.IsActive && DateTimeUtils.UtcNow >= _nextInterstitialMinTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
+        && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime;
+
+    public bool IsInterstitialIdValid(string interstitialId) => Api?.InAppMessageExists(interstitialId) == true;
+
+    /// <summary>Shows this one, whatever speaks against it. Its picture may still be on its way.</summary>
+    public bool ShowInterstitial(string interstitialId, string placement)
+    {
+        if (!IsInterstitialIdValid(interstitialId))
+        {
+            Debug.LogErrorFormat("Failed to show Interstitial {0}, could not find it.", interstitialId);
+            return false;
+        }
+
+        ForceTriggerInAppMessage(interstitialId);
+        return ForceTriggerPlacement(interstitialId);
+    }
+
+    /// <summary>The player has arrived. Shows what waits for him here, or asks for something for the next time.</summary>
+    public bool TriggerPlacement(SectionID sectionId)
+    {
+        var placement = GetPlacement(sectionId);
+        if (IsInterstitialPendingForPlacement(placement, false))
+            return ForceTriggerPlacement(placement);
+
+        // Dialogs and layouts of their own appear at once.
+        if (placement != "" && HasPlayerTime)
+            TriggerInAppMessage(placement);
+        return false;
+    }
+
+    public bool ForceTriggerPlacement(string placement)
+    {
+        if (!_pendingMessages.TryGetValue(placement, out var message))
+            return false;
+
+        _interstitialContext.Interstitial = message;
+        TriggerInterstitialSection();
+        return true;
+    }
+
+    public void TriggerInterstitialSection()
+    {
+        // One that is shown already changes to the new message.
+        var sections = Hub.SectionManager;
+        var isShown = sections is { CurrentSection: SectionID.Interstitial, IsSectionChangeInProgress: false } || sections.TriggerSectionChange(SectionID.Interstitial, _interstitialContext);
+        if (!isShown && _plcInterstitialId != "")
+            _sceneQueueHelper!.SetUnloadedObject(_plcInterstitialId);
+        _plcInterstitialId = "";
+    }
+
+    void OnSectionChangeCompleted(SectionStatus status)
+    {
+        if (status.PreviousSection != SectionID.Interstitial)
+        {
+            _currentPlacementNewlyFetched = !TriggerPlacement(status.CurrentSection);
+            return;
+        }
+
+        // Who has followed a link out of a message doesn't come back to it.
+        if (Hub.SectionManager.History.Last == SectionID.Interstitial)
+            Hub.SectionManager.History.RemoveLast();
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        _currentPlacementNewlyFetched = false;
+        return CheckFeedback.Ok;
+    }
+
+    void OnPlcReceived(string id) => _sceneQueueHelper!.AddObjectToQueue(id);
+
+    /// <summary>One for which he has no time now comes at his next arrival.</summary>
+    void ShowLifeCycleInterstitial(string id)
+    {
+        if (!IsInterstitialIdValid(id))
+            FetchAndShow(id);
+        else if (!HasPlayerTime)
+            _sceneQueueHelper!.SetUnloadedObject(id);
+        else
+        {
+            _plcInterstitialId = id;
+            ShowInterstitial(id, id);
+        }
+    }
+
+    /// <summary>It came after the login. Without an answer it is asked for again at the next arrival.</summary>
+    void FetchAndShow(string id)
+    {
+        _sceneQueueHelper!.SetUnloadedObject(id);
+        if (Api == null)
+            return;
+        Fetch(() =>
+        {
+            if (!IsInterstitialIdValid(id))
+                _sceneQueueHelper.SetUnloadedObject(null);
+            else if (HasPlayerTime && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection))
+            {
+                _sceneQueueHelper.SetUnloadedObject(null);
+                ShowLifeCycleInterstitial(id);
+            }
+        });
+    }
+}

@@ -1,0 +1,22 @@
+using System;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Interstitial;
+
+/// <summary>By which names the publisher knows the sections in which he may say something.</summary>
+public class InterstitialPlacements : SettingsAsset
+{
+    [Stored] InterstitialPlacement[] _interstitialPlacementsMapping = [];
+
+    /// <summary>Empty for a section that has none.</summary>
+    public string GetPlacementForSectionId(SectionID section) => Array.Find(_interstitialPlacementsMapping, known => known.SectionId == section)?.PlacementId ?? "";
+
+    public bool IsPlacementIdValid(string placementId) => Array.Exists(_interstitialPlacementsMapping, known => known.PlacementId == placementId);
+}
+
+public class InterstitialPlacement
+{
+    [Stored] public SectionID SectionId;
+    [Stored] public string PlacementId = "";
+}

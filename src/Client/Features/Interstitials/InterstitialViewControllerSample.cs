@@ -1,0 +1,8 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Interstitial;
+
+public sealed class InterstitialViewControllerSample : ScreenSample
+{
+    public override object Make() => new InterstitialContext { Interstitial = new InterstitialMessage("", InterstitialCheats.MakeMessage("")) };
+}

@@ -1,0 +1,46 @@
+using System.Collections.Generic;
+
+namespace Orvex.LocalServer.Bulletins;
+
+/// <summary>Something that the publisher tells players while they play.</summary>
+/// <param name="Id">By which the client knows it, and whether it was shown.</param>
+/// <param name="Texts">Ends the keys of its texts.</param>
+internal sealed record Bulletin(string Id, string Texts)
+{
+    public BulletinKind Kind { get; init; }
+
+    /// <summary>Where in the game it appears.</summary>
+    public string Place { get; init; } = "";
+
+    /// <summary>Who sees it, in the client's words; empty for everybody.</summary>
+    public string Rule { get; init; } = "";
+
+    /// <summary>The lowest comes first.</summary>
+    public int Priority { get; init; }
+
+    /// <summary>For layouts.</summary>
+    public string Picture { get; init; } = "";
+
+    public IReadOnlyList<(int Times, CapUnit Unit, int Every)> Caps { get; init; } = [];
+
+    /// <summary>The key of what stands on each, and where it leads; empty for nowhere.</summary>
+    public IReadOnlyList<(string Text, string To)> Buttons { get; init; } = [];
+}
+
+internal enum BulletinKind
+{
+    Screen,
+    Dialog,
+    Layout,
+}
+
+/// <summary>The client reads these names.</summary>
+internal enum CapUnit
+{
+    TOTAL,
+    SESSION,
+    MINUTE,
+    DAY,
+    WEEK,
+    MONTH,
+}
