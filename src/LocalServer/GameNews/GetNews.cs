@@ -1,10 +1,34 @@
+using System;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.GameNews;
 
+/// <summary>What hangs on the notice board for this player.</summary>
 [Route("GET /accounts/v1/news/{account}")]
-internal sealed class GetNews(Platform platform) : MemberHandler(platform)
+internal sealed class GetNews(Platform platform, NewsBook book, AccountBook accounts) : MemberHandler(platform)
 {
-    protected override Reply Handle(Call call, string master) => Record(EntityGroup.Types.Type.GameNews, new GameNewsHolder());
+    /// <summary>There is enough to see at first.</summary>
+    private static readonly TimeSpan s_quiet = TimeSpan.FromHours(1);
+
+    protected override Reply Handle(Call call, string master)
+    {
+        var (created, now) = (WireTime.Read(accounts.Find(call.Path["account"])!.Created), Platform.Clock.Now);
+        var articles = created + s_quiet > now ? [] : book.All.Select(article => (Article: article, Time: article.For(created, now))).Where(news => news.Time.Start <= now && news.Time.End > now);
+        return Record(EntityGroup.Types.Type.GameNews, new GameNewsHolder { NewsItems = { articles.Select(static news => Describe(news.Article, news.Time)) } }).Cached();
+    }
+
+    private static GameNewsModel Describe(Article article, (DateTime Start, DateTime End) time) => new()
+    {
+        NewsId = article.Id,
+        Pinned = article.IsPinned,
+        Important = article.IsImportant,
+        StartDate = Timestamp.FromDateTime(time.Start),
+        EndDate = Timestamp.FromDateTime(time.End),
+        Metadata = new GameNewsMetadata { AssetId = article.Picture, AssetFilename = article.File },
+        IsPlayerlifecycle = article.Opens == null,
+    };
 }

@@ -1,17 +1,110 @@
-#nullable disable
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.GameNews;
 
-[NotBuilt]
-public class GameNewsManager
+/// <summary>Knows the news, and which of them the player has seen and read.</summary>
+public class GameNewsManager : MonoSingleton<GameNewsManager>
 {
-    public static GameNewsManager Instance { get; } = new();
+    CachedService<GameNewsService> _gameNewsServiceCache;
 
-    public bool TryGetNews(long newsId, out GameNewsModel news)
+    public GameNewsContext GameNewsContext { get; } = new();
+
+    /// <summary>For developers.</summary>
+    public GameNewsCheats Cheats { get; } = new();
+
+    protected override void Initialize()
     {
-        news = null;
-        return false;
+        base.Initialize();
+        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+        LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
+        NewFlagsManager.Instance.InitialisedEvent += ShowWhatIsKnown;
+    }
+
+    protected override void OnApplicationReload()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+        LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
+        GameNewsContext.AllKnownNews = null;
+    }
+
+    /// <summary>Also one that nobody can read now.</summary>
+    public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;
+
+    public bool IsNewsSeen(GameNewsModel news) => NewFlagsManager.Instance.IsKnown(NewFlagType.InGameNews, news.NewsId, out _);
+
+    public bool IsNewsRead(GameNewsModel news) => NewFlagsManager.Instance.IsKnown(NewFlagType.InGameNews, news.NewsId, out var isNew) && !isNew;
+
+    public void MarkNewsAsSeen(GameNewsModel news)
+    {
+        if (IsNewsSeen(news))
+            return;
+
+        NewFlagsManager.Instance.SetNew(NewFlagType.InGameNews, news.NewsId, true);
+        PurgeNewsNewFlagsCache();
+        news.IsSeen = true;
+        UpdatePipManager();
+    }
+
+    /// <summary>Who reads it has seen it, too.</summary>
+    public void MarkNewsAsRead(GameNewsModel news)
+    {
+        MarkNewsAsSeen(news);
+        if (IsNewsRead(news))
+            return;
+
+        NewFlagsManager.Instance.ClearNew(NewFlagType.InGameNews, news.NewsId, true);
+        news.IsRead = true;
+    }
+
+    /// <summary>Forgets articles that there are no more.</summary>
+    public void PurgeNewsNewFlagsCache()
+    {
+        if (GameNewsContext.AllKnownNews is { } known && NewFlagsManager.Instance.HasCategoryBeenCreated(NewFlagType.InGameNews))
+            NewFlagsManager.Instance.PurgeAllExcept(NewFlagType.InGameNews, known.Select(static article => (long)article.NewsId).ToHashSet(), null);
+    }
+
+    public void UpdatePipManager() => Hub.PipManager.SetPipCount(PipType.InGameNews, GameNewsContext.NumberOfUnseenNews, PipNotificationIconType.Number);
+
+    public void OpenNewsLink(string link) => Hub.App.OpenUrl(link);
+
+    void GameSessionStartedEventHandler()
+    {
+        _gameNewsServiceCache.Service.NewsReceivedEvent += NewsReceivedEventHandler;
+        _gameNewsServiceCache.Service.FetchGameNewsNow();
+    }
+
+    void GameSessionEndedEventHandler()
+    {
+        _gameNewsServiceCache.Service.NewsReceivedEvent -= NewsReceivedEventHandler;
+        _gameNewsServiceCache.Service.StopInGameNewsFetch();
+    }
+
+    void NewsReceivedEventHandler(List<GameNewsModel> news)
+    {
+        var reader = UserProfileManager.Instance.GetLocalUserProfile()?.Name ?? "";
+        news.ForEach(article => article.UserName = reader);
+        // The service's own list is filled anew each time.
+        GameNewsContext.AllKnownNews = [.. news];
+        ShowWhatIsKnown();
+    }
+
+    /// <summary>The player's flags may come after the news.</summary>
+    void ShowWhatIsKnown()
+    {
+        foreach (var article in GameNewsContext.AllKnownNews ?? [])
+            (article.IsSeen, article.IsRead) = (IsNewsSeen(article), IsNewsRead(article));
+        GameNewsContext.RefreshNews();
+        UpdatePipManager();
     }
 }

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>What developers can do with the news, in the console.</summary>
+public class GameNewsCheats
+{
+    public void MarkAllAsUnreadAndUnseen()
+    {
+        var context = GameNewsManager.Instance.GameNewsContext;
+        var articles = context.AllKnownNews ?? [];
+        NewFlagsManager.Instance.PurgeItems(NewFlagType.InGameNews, articles.Select(static article => (long)article.NewsId).ToList());
+        articles.ForEach(static article => (article.IsSeen, article.IsRead) = (false, false));
+        context.RefreshNews();
+        Hub.PipManager.SetPipCount(PipType.InGameNews, context.NumberOfUnseenNews, PipNotificationIconType.ExclamationMark);
+    }
+}

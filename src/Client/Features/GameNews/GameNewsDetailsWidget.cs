@@ -1,0 +1,110 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>An article with its picture. Opening it is reading it.</summary>
+public class GameNewsDetailsWidget : Widget<GameNewsModel>
+{
+    public enum NewsTypeState
+    {
+        Normal,
+        Important,
+        NoNews
+    }
+
+    public enum LoadingStatus
+    {
+        Loading,
+        Loaded,
+        Failed
+    }
+
+    const string _fallbackImageID = "game_news_image_1";
+    const string LiveOpsFilenameTemplate = "{0}_{1}";
+
+    static readonly int NewsTypeParameter = NameHash.Of("NewsType");
+    static readonly int LoadingStatusParameter = NameHash.Of("LoadingStatus");
+
+    [Stored] Animator _animator = null!;
+    [Stored] ImageDownloader _imageDownloader = null!;
+    [Stored] ImageResourceLoader _bundledNewsImageLoader = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _message = null!;
+    [Stored] TextLocalizer _longDescription = null!;
+    [Stored] TextLocalizer _seenOn = null!;
+    [Stored] SimpleTimerWidget _timer = null!;
+    [Stored] ScrollView _scroll = null!;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _imageDownloader.ImageLoadedEvent += OnImageLoaded;
+        _imageDownloader.ImageLoadingFailedEvent += OnImageFailed;
+        ScrollToTop();
+    }
+
+    protected override void OnDisabled()
+    {
+        _imageDownloader.ImageLoadedEvent -= OnImageLoaded;
+        _imageDownloader.ImageLoadingFailedEvent -= OnImageFailed;
+        base.OnDisabled();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        GameNewsManager.Instance.MarkNewsAsRead(m_context);
+        RefreshAppearance();
+        ScrollToTop();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _timer.ReleaseDataContext();
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void ClearWidgetData() => _animator.SetIntegerSafe(NewsTypeParameter, (int)NewsTypeState.NoNews);
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetIntegerSafe(NewsTypeParameter, (int)(m_context.Important ? NewsTypeState.Important : NewsTypeState.Normal));
+        ShowPicture();
+        _message.SetLocalTextParameters([PlainText.OfName(m_context.UserName)]);
+        foreach (var text in new[] { _title, _message, _longDescription, _seenOn })
+            text.SetIdentifierParams(m_context.NewsId);
+        _timer.BindDataContext(null, m_context.TimerDataContext);
+        _timer.RefreshAppearance();
+    }
+
+    /// <summary>One that has to be fetched first, or can't be had, has the usual picture in its place.</summary>
+    void ShowPicture()
+    {
+        _imageDownloader.Clear();
+        var picture = m_context.Metadata;
+        ShowLocalPicture(picture == null || m_context.IsRemoteImage ? _fallbackImageID : picture.AssetId);
+        if (!m_context.IsRemoteImage)
+            return;
+
+        _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loading);
+        _imageDownloader.SetLiveOpsImageID(string.Format(LiveOpsFilenameTemplate, picture!.AssetId, picture.AssetFilename), clearFirst: true, keepInCache: false);
+    }
+
+    void ShowLocalPicture(string id)
+    {
+        if ((Hub.AssetBundles.AssetLookup.FindDefinition<GameNewsAssetDefinition>(id) ?? Hub.AssetBundles.AssetLookup.FindDefinition<GameNewsAssetDefinition>(_fallbackImageID)) is { } known)
+            _bundledNewsImageLoader.Set(known.Resource, true);
+    }
+
+    void OnImageLoaded() => _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loaded);
+
+    void OnImageFailed() => _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Failed);
+
+    void ScrollToTop() => _scroll.VerticalPosition = 1;
+}

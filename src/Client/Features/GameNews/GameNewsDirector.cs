@@ -1,0 +1,19 @@
+using Vantro.Client.Sections;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>Opens the news, with the article whose id was asked for.</summary>
+public class GameNewsDirector : SectionDirectorLoadAndShow
+{
+    protected override object InitializeLocalContext(SectionStorage storage) => GameNewsManager.Instance.GameNewsContext;
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
+            return false;
+        var news = GameNewsManager.Instance;
+        news.GameNewsContext.SelectedNewsId = storage.LastTriggerArgs is long wanted && news.TryGetNews(wanted, out _) ? wanted : GameNewsContext.None;
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+}

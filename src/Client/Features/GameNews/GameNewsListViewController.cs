@@ -1,0 +1,56 @@
+using System;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>The articles, and the one that is open beside them. The list stays as it is while somebody reads.</summary>
+public class GameNewsListViewController : ViewController<GameNewsContext>
+{
+    static readonly int StateParameter = NameHash.Of("State");
+
+    [Stored] Animator _animator = null!;
+    [Stored] SelectableList _gameNewsList = null!;
+    [Stored] GameNewsDetailsWidget _details = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _gameNewsList.SelectedElementChangedEvent += OnSelectionChanged;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _gameNewsList.SelectedElementChangedEvent -= OnSelectionChanged;
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var articles = m_context.FilteredNewsItems.ToList();
+        _gameNewsList.ClearAndGenerateContents(this, articles);
+        _gameNewsList.ResetSelection();
+        _animator.SetBoolSafe(StateParameter, articles.Count > 0);
+        if (articles.Count == 0)
+            _details.ReleaseDataContext();
+        else
+            _gameNewsList.SelectElement(Math.Max(0, articles.FindIndex(article => article.NewsId == m_context.SelectedNewsId)));
+    }
+
+    void OnSelectionChanged(int index, object item)
+    {
+        if (item is not GameNewsModel article)
+            return;
+        m_context.SelectedNewsId = article.NewsId;
+        _details.BindDataContext(this, article);
+    }
+}

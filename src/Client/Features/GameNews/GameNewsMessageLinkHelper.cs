@@ -1,0 +1,16 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>Follows the links in an article.</summary>
+public class GameNewsMessageLinkHelper : Behaviour, IPointerClickHandler
+{
+    [Stored] Label _tmpText = null!;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_tmpText.LinkAt(e.Position) is { } link)
+            GameNewsManager.Instance.OpenNewsLink(link);
+    }
+}

@@ -1,0 +1,44 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Tutorial;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.GameNews;
+
+/// <summary>The notice board of the station: it shows whether there is something to read, and leads to it.</summary>
+public class GameNewsModuleWidget : Widget<GameNewsContext>
+{
+    public enum NewsState
+    {
+        UnreadNormal,
+        Read,
+        UnreadImportant
+    }
+
+    static readonly int StateParameter = NameHash.Of("State");
+
+    [Stored] Animator _animator = null!;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        BindDataContext(null, GameNewsManager.Instance.GameNewsContext);
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData() => _animator.SetIntegerSafe(StateParameter, (int)(!m_context.HasUnreadNews ? NewsState.Read
+        : m_context.HasUnreadImportantNews ? NewsState.UnreadImportant : NewsState.UnreadNormal));
+
+    /// <summary>A drag over the station isn't a press, and who is being led can't leave.</summary>
+    public void TriggerGameNews()
+    {
+        if (Gestures.IsPanning || Gestures.IsBlocked || TutorialManager.IsBlockingInput)
+            return;
+        Hub.Events.EventMessenger.PostEvent(GameEvents.NEWS_Module_Clicked, null);
+        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
+    }
+}

@@ -1,0 +1,153 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.GameNews;
+using Vantro.Orvex.Interstitial;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the publisher tells players while they play, and the notice board.</summary>
+[Collection("one client")]
+public sealed class MessageTests : IDisposable
+{
+    private const string Clock = "The marshal has wound his clock";
+    private const string Crane = "One crane, forty years";
+
+    private const int BoardID = 1;
+    private const int CraneID = 2;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AMessageIsShownOnceToWhomItIsForAndItsButtonLeadsOn()
+    {
+        _bench.ArriveAtHome();
+        LeaveAndReturn();
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+
+        _bench.Control("give level 8");
+        ReturnUntilAMessageComes();
+        Assert.Contains(Clock, _bench.Texts);
+        _bench.ClickText("TO THE LADDERS");
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        // The next one gives him time.
+        LeaveAndReturn();
+        LeaveAndReturn();
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+        _bench.Control("clock 50000");
+        _bench.Pass(2);
+        ReturnUntilAMessageComes();
+        Assert.Contains(Crane, _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        // Developers can stand in for the publisher.
+        InterstitialManager.Instance.Cheats.StandInForServer("station");
+        _bench.StepUntil(static () => InterstitialManager.Instance.IsInterstitialIdValid("made_here"));
+        InterstitialManager.Instance.ShowInterstitial("made_here", "station");
+        _bench.Await(SectionID.Interstitial);
+        Assert.Contains(Clock, _bench.Texts);
+    }
+
+    [Fact]
+    public void StoredMessagesAppearWithoutTheirServerAndUnreadableOnesBlockNothing()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 8");
+        _bench.Control("answer messaging 503");
+        _bench.Tolerate("messaging");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        ReturnUntilAMessageComes();
+        Assert.Contains(Clock, _bench.Texts);
+        _bench.ClickText("LET IT TICK");
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        _bench.Control("heal");
+        _bench.Control("garble messaging application/json");
+        _bench.ExpectAnyErrors();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        LeaveAndReturn();
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    [Fact]
+    public void WhatIsSentNowComesAtOnceOneAfterTheOther()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Assert.Equal("sent to 1", _bench.Control("message 104"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Four thousand and one"));
+        _bench.Control("message 101");
+        _bench.Pass(2);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+        _bench.ClickText("SHOW ME THE MAP");
+        _bench.Await(SectionID.Navigation_Galaxy);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Interstitial);
+        Assert.Contains(Clock, _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control("message 103");
+        _bench.StepUntil(() => _bench.Texts.Contains("A parcel without a name"));
+        _bench.Pass(1);
+        _bench.ClickText("HAVE A LOOK");
+        _bench.Await(SectionID.Shop_List);
+    }
+
+    [Fact]
+    public void AnArticleThatWasReadStaysRead()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 100000");
+        _bench.StepUntil(() => _bench.Shows("news/unread"), seconds: 90);
+        _bench.Click("screen/news");
+        _bench.Await(SectionID.GameNews);
+        _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text.StartsWith("The board has pins again", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("Commander", StringComparison.Ordinal) && text.Contains("this is the notice board", StringComparison.Ordinal));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("news/unread"), seconds: 90);
+        _bench.Click("screen/news");
+        _bench.Await(SectionID.GameNews);
+        var articles = GameNewsManager.Instance.GameNewsContext.FilteredNewsItems;
+        Assert.Equal([(BoardID, true), (CraneID, false)], articles.Where(static article => !article.Important).Select(static article => (article.NewsId, article.IsRead)).Order());
+    }
+
+    /// <summary>Its picture has to be here first, and others are fetched at the same time.</summary>
+    private void ReturnUntilAMessageComes()
+    {
+        for (var visits = 0; visits < 10 && Hub.SectionManager.CurrentSection != SectionID.Interstitial; visits++)
+        {
+            LeaveAndReturn();
+        }
+
+        _bench.Await(SectionID.Interstitial);
+    }
+
+    private void LeaveAndReturn()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
+        _bench.Await(SectionID.GameNews);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.GameNews && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(2);
+    }
+}
