@@ -216,6 +216,10 @@ internal sealed class ArmadaDesk(
 
     public ArmadaAttackListResponse In(int instance, long system) => List(book.All(instance).Where(armada => armada.System == system));
 
+    /// <summary>Who can join an armada may know its target and who is with it, wherever it gathers.</summary>
+    public bool Shows(Player player, long fleet) =>
+        (book.Find(book.Of(fleet)) ?? book.All(player.Instance).Find(armada => armada.TargetFleet == fleet && IsFor(player.Id, armada))) is { } armada && IsFor(player.Id, armada);
+
     public bool IsFor(string player, Armada armada) => armada.Owner == player || (!armada.IsSolo && alliances.MemberAt(player)?.Alliance == armada.Alliance);
 
     private ArmadaAttackListResponse List(IEnumerable<Armada> armadas) => new() { ArmadaAttackList = { armadas.Select(armada => book.Describe(armada)) } };

@@ -144,7 +144,8 @@ internal sealed class Journals : IPlayerState
 
             if (battle.Armada is { Targets: > 0 } armada)
             {
-                header["flags"] = report["battle_context_data"]!["context_data"]!["flags"] = SeveralTargets;
+                header["flags"] = SeveralTargets;
+                report["battle_context_data"]!["context_data"]!["flags"] = SeveralTargets;
                 header["multi_target_armadas_info"] = new JsonObject
                 {
                     ["size"] = armada.Targets, ["wins"] = Names(armada.Won), ["losses"] = Names(armada.Lost), ["chest_drop"] = shared,

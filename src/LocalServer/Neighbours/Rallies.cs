@@ -87,7 +87,9 @@ internal sealed class Rallies(
             return;
         }
 
-        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => !companions.Exists(companion => companion.Player == other.Id)).OrderBy(_ => dice.Next()))
+        // Who is near comes first.
+        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => !companions.Exists(companion => companion.Player == other.Id))
+            .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()))
         {
             if (Send(neighbour, armada))
             {

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -19,7 +20,7 @@ namespace Orvex.LocalServer.Scanning;
 [Route("POST /game/{instance}/scanning/quick_multi_scan")]
 internal sealed class QuickScan(
     World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, StationGlance glance,
-    VisitedSystems visited, MissionDesk missions)
+    VisitedSystems visited, MissionDesk missions, ArmadaDesk armadas)
     : GameHandler(world)
 {
     private const int MostTargets = 200;
@@ -48,7 +49,7 @@ internal sealed class QuickScan(
         return type switch
         {
             Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance && !fleets.IsHiddenFrom(player, fleet)
-                && visited.CanLookInto(player, map.Find(fleet.System)!) ? camps.ScanOf(fleet, ships.In(id)) : null,
+                && (visited.CanLookInto(player, map.Find(fleet.System)!) || armadas.Shows(player, id)) ? camps.ScanOf(fleet, ships.In(id)) : null,
             StationGlance.TargetType => accounts.Find(target) is { } owner && owner.Instance == player.Instance ? glance.Of(owner) : null,
             Planet => map.FindBody(id) is { Body: { } body, System: { } system } && visited.CanLookInto(player, system) ? PlanetOf(player, system, body) : null,
             System => map.Find(id) is { } system ? new JsonObject

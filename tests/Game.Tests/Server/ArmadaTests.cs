@@ -30,8 +30,7 @@ public sealed class ArmadaTests : GameBench
         Session = commanders[0].Session;
         Assert.Equal(8, (await Order(commanders[0].Fleet, system, TargetAction.Attack, giant)).Error.Code);
 
-        var armada = ArmadaAttackResponse.Parser.ParseFrom((await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":false}"""))
-            .EntityGroups.Single(static record => record.Type == EntityGroup.Types.Type.ArmadaAttack).Group).ArmadaAttack;
+        var armada = await Call(system, giant);
         Assert.Equal(4, (await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":true}""")).Error.Code);
         foreach (var commander in commanders)
         {
@@ -79,14 +78,89 @@ public sealed class ArmadaTests : GameBench
         Assert.True((bool)Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["initiator_wins"]!);
     }
 
+    [Fact]
+    public async Task ThreeArmadasFreeAGateAtTheSameMoment()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var gate = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, gate));
+        var guards = Host.Get<DeployedFleets>().In(1, gate.Id).FindAll(static fleet => Giants.GateOf(fleet.Id) != 0);
+        Assert.Equal(3, guards.Count);
+        await Control($"send {gate.Id}");
+        _time.Advance(7200);
+        foreach (var (commander, guard) in commanders.Zip(guards))
+        {
+            Session = commander.Session;
+            var armada = await Call(gate.Id, guard.Id);
+            Assert.Null((await Order(commander.Fleet, gate.Id, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        var all = (await Armadas()).FindAll(static armada => armada.MultiTargetArmadaAttackId != 0);
+        Assert.Single(all.Select(static armada => armada.AttacksAt).Distinct());
+        _time.Advance((all[0].AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        _time.Advance(400);
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
+            var others = header["multi_target_armadas_info"]!;
+            Assert.Equal(3, others["wins"]!.AsArray().Count + others["losses"]!.AsArray().Count);
+        }
+    }
+
+    [Fact]
+    public async Task NothingComesOfAnArmadaWithoutItsLeader()
+    {
+        var commanders = new[] { await Enter(), await Enter() };
+        var (system, giant) = Giant();
+        await Control($"send {system}");
+        _time.Advance(7200);
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        Session = commanders[1].Session;
+        Assert.Null((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+
+        // He never flew there himself.
+        _time.Advance(400);
+        Assert.DoesNotContain(await Armadas(), IsHis);
+        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+
+        Session = commanders[0].Session;
+        await Call(system, giant);
+        await Game("POST alliance/leave_alliance", "{}");
+        Session = commanders[1].Session;
+        Assert.DoesNotContain(await Armadas(), IsHis);
+
+        bool IsHis(ArmadaAttack other) => other.OwnerId == commanders[0].Id;
+    }
+
+    [Fact]
+    public async Task ARestartChangesNothing()
+    {
+        var commander = await Enter();
+        var (system, giant) = Giant();
+        await Control($"send {system}");
+        _time.Advance(7200);
+        var armada = await Call(system, giant);
+        Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+
+        Restart();
+        _time.Advance(400);
+        Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+    }
+
+    private async Task<ArmadaAttack> Call(long system, long target) =>
+        ArmadaAttackResponse.Parser.ParseFrom((await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{target}},"system_id":{{system}},"force_create":false}"""))
+            .EntityGroups.Single(static record => record.Type == EntityGroup.Types.Type.ArmadaAttack).Group).ArmadaAttack;
+
     private async Task<System.Collections.Generic.List<ArmadaAttack>> Armadas() =>
         [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/for_alliance")).EntityGroups.Single().Group).ArmadaAttackList];
 
-    /// <summary>The first one that several have to attack, at the lowest star that has one.</summary>
+    /// <summary>One that is for several, and too strong for each of them.</summary>
     private (long System, long Fleet) Giant()
     {
         var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
-        var star = map.Systems.Where(star => giants.In(star).Any(static giant => giant.Kind.Id == 7022)).MinBy(static star => star.Level)!;
+        var star = map.Systems.Where(star => giants.In(star).Any(static giant => giant.Kind.Id == 7022)).MinBy(static star => Math.Abs(star.Level - 9))!;
         Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
         return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
     }
@@ -97,6 +171,7 @@ public sealed class ArmadaTests : GameBench
         var id = (string)Account["instance_account"]!["account_id"]!;
         await Control($"give module 23 1 to {id}");
         await Control($"give resource 3 9000 to {id}");
+        await Control($"give resource 4 9000 to {id}");
         await Control($"give module 18 1 to {id}");
         await Control($"give ship 7 3 15 to {id}");
         await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
