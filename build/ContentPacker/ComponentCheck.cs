@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker;
 /// A rule for every component of a class of the game, and of those derived from it. The classes are known by name only, since the game is built
 /// after its checks.
 /// </summary>
-/// <param name="className">Without its namespace.</param>
+/// <param name="className">Without its namespace, unless a class of another one has the same name.</param>
 public abstract class ComponentCheck(string className) : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -42,7 +42,7 @@ public abstract class ComponentCheck(string className) : IContentCheck
     {
         for (var type = component.GetType(); type != null; type = type.BaseType)
         {
-            if (type.Name == name)
+            if (type.Name == name || type.FullName == name)
                 return true;
         }
         return component.GetType().GetInterface(name) != null;

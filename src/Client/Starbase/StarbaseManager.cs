@@ -176,7 +176,7 @@ public partial class StarbaseManager : Behaviour
     }
 
     /// <summary>That of the faction which rules the system, if there is one.</summary>
-    void PlayExteriorMusic()
+    public void PlayExteriorMusic()
     {
         FactionsData? faction = null;
         FactionBehaviourSpec? behaviour = null;

@@ -6,6 +6,7 @@ using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Minigames;
 using Orvex.LocalServer.Push;
 using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
 
@@ -89,6 +90,9 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         return reward;
     }
 
+    /// <summary>Clients want to know what so many stars bring; the first victory always brings the same.</summary>
+    private static IEnumerable<EventStep> ForEachStar(EventStep prize) => Enumerable.Range(1, StageBook.MostStars).Select(stars => prize with { To = stars });
+
     /// <summary>Where "go" leads: a row of action_specs.xml.</summary>
     private static long WayTo(Deed deed) => deed switch
     {
@@ -148,7 +152,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 VisualVideoAssets = plan.Film is "" ? null : DescribeFilm(plan.Film + ".webp"),
                 ScoringInfo = { plan.Rules.Select(static (_, place) => new EventScoringInfo { Id = place + 1 }) },
             },
-            Segments = { new EventSegment { Rewards = { plan.Steps.Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
+            Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps).Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };

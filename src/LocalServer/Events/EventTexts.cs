@@ -38,7 +38,7 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
                 yield return Fill("title_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => Number(plan.Steps[0].To));
             }
 
-            if (plan.Whole is not "")
+            if (plan.Whole is not "" && plan.Rules.Count > 0)
             {
                 yield return Fill("desc_" + plan.Key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, _ => plan.Steps[0].To.ToString("N0", s_grouped));
             }

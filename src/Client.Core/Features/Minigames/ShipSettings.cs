@@ -27,6 +27,9 @@ public class ShipSettings
     /// <summary>In degrees.</summary>
     [Stored] public Vector3 Rotation;
     [Stored] public Vector3 Scale = Vector3.One;
+
+    /// <summary>How far it drifts about while one aims at it; 1 for a quiet ship.</summary>
+    [Stored] public float Sway = 1;
     [Stored] public float HullHp;
     [Stored] public float ShieldHp;
     [Stored(Optional = true)] public List<AimTarget> AimTargets = [];
@@ -45,6 +48,9 @@ public class ShipSettings
         /// <summary>Counted from 1.</summary>
         [Stored] public int Id;
         [Stored] public float Hp;
+
+        /// <summary>On the hull, in its own measures.</summary>
+        [Stored] public Vector3 Place;
 
         /// <summary>What every hit on the ship loses while this part stands.</summary>
         [Stored] public float Defense;

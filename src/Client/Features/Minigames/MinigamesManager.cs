@@ -26,7 +26,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <summary>The preference that says where the first steps go on.</summary>
     public const string NextStageIndexToPlay = "next_stage_index_to_play";
 
-    [Stored] StageLoader _stageLoader = null!;
+    [Stored(Optional = true)] StageLoader? _stageLoader;
 
     CachedService<MinigamesService> _minigamesService;
     bool _minigamesFetched;
@@ -34,7 +34,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     bool _isRetryPending;
     MinigameStageSelectionSceneArguments? _sceneArguments;
 
-    public StageLoader StageLoader => _stageLoader;
+    public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
     public MinigamesAnalyticsHelper MinigamesAnalyticsHelper { get; private set; } = null!;
 
     /// <summary>On the server that the player is on.</summary>
@@ -107,7 +107,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             return;
         }
 
-        var stage = _stageLoader.GetStageIdByIndex(PersistentPrefsManager.Instance.GetInt(NextStageIndexToPlay, 0, true));
+        var stage = StageLoader.GetStageIdByIndex(PersistentPrefsManager.Instance.GetInt(NextStageIndexToPlay, 0, true));
         LaunchStage("", stage, TwoLaneHash.Of(stage), false);
     }
 
@@ -131,7 +131,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     void OnGameSessionStarted()
     {
-        _minigamesService.Service?.SetStageSettings(_stageLoader.GetAllStages());
+        _minigamesService.Service?.SetStageSettings(StageLoader.GetAllStages());
         IsFeatureEnabled = GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.MinigamesConfig?.EnabledInstances is { Count: > 0 } instances
             && (instances.Contains(EnableAllInstancesFlag) || instances.Contains(Hub.App.AccountSystem.GetCurrentServerInstanceId().ToString("D3", CultureInfo.InvariantCulture)));
     }

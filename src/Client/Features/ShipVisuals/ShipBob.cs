@@ -22,18 +22,31 @@ public class ShipBob : Behaviour
     readonly NoiseDrift _rotation = new();
     Vector3 _initialPosition;
     Quaternion _initialRotation;
+    float _strength = 1;
 
     /// <summary>False while the player is elsewhere, or on his way.</summary>
     public bool Running => !Hub.SectionManager.IsSectionChangeInProgress && AllowedSections.Contains(Hub.SectionManager.CurrentSection);
 
-    protected override void OnCreated() => (_initialPosition, _initialRotation) = (Transform.LocalPosition, Transform.LocalRotation);
+    protected override void OnCreated() => TakePlace();
+
+    /// <summary>From where it is now.</summary>
+    /// <param name="strength">How far it drifts, as a multiple of what its template says.</param>
+    public void StartBobbing(float strength = 1)
+    {
+        TakePlace();
+        (_strength, Enabled) = (strength, true);
+    }
+
+    public void StopBobbing() => Enabled = false;
 
     protected override void OnUpdate()
     {
         if (!Running)
             return;
 
-        Transform.LocalPosition = _initialPosition + _position.Next(_positionFrequency, _positionFractalLevel) * _positionScale * _positionAmplitude;
+        Transform.LocalPosition = _initialPosition + _position.Next(_positionFrequency, _positionFractalLevel) * _positionScale * (_positionAmplitude * _strength);
         Transform.LocalRotation = Turns.FromDegrees(_rotation.Next(_rotationFrequency, _rotationFractalLevel) * _rotationScale * _rotationAmplitude) * _initialRotation;
     }
+
+    void TakePlace() => (_initialPosition, _initialRotation) = (Transform.LocalPosition, Transform.LocalRotation);
 }

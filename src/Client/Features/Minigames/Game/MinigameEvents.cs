@@ -1,15 +1,91 @@
+using Vantro.Engine;
+using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>
-/// What happens in a duel. All its parts talk by these alone. Whoever joins twice is told twice, so join and leave in hooks that belong together.
+/// What happens in a duel; its parts know each other by this alone. Listeners are told at once, in the order in which they joined. Whoever joins twice
+/// is told twice, so join and leave in hooks that belong together.
 /// </summary>
 public static class MinigameEvents
 {
+    public delegate void GameStartedDelegate();
+    public delegate void GamePausedDelegate(bool isPaused);
+    public delegate void GameOverDelegate(bool win, int score, bool skipping);
+    public delegate void OpenEndGameDelegate(bool win, int score);
+    public delegate void CombatStartedFireDelegate(bool lightWeapon, bool attackPlayer);
+    public delegate void CombatEndedFireDelegate(bool lightWeapon, bool attackPlayer);
+    public delegate void CombatFireHitDelegate(bool lightWeapon, bool attackPlayer);
     public delegate void AimTargetDestroyedDelegate(long shipId, int aimTargetId, int destroyedTargetsCount);
+    public delegate void TargetDestroyedDelegate();
+    public delegate void TargetHitStartedDelegate(int targetId, float damage, bool destroyed);
+    public delegate void AttackPrecisionDoneDelegate(AttackPrecision precision);
+    public delegate void TargetHitFinishedDelegate(int targetId);
+    public delegate void ScreenTouchedDelegate();
+    public delegate void WeaponSelectedDelegate(Weapon weapon);
+    public delegate void WeaponAlreadySelectedDelegate(Weapon weapon);
+    public delegate void AimTargetSelectedDelegate(RectTransform targetTransform, int id);
+    public delegate void AimTargetSelectedStateEnterDelegate(bool onCooldown);
+    public delegate void PlayerShipLifeUpdatedDelegate();
+    public delegate void EnemyShipLifeUpdatedDelegate();
+    public delegate void ShipHealthPointsDepletedDelegate(float damage, bool onPlayer);
+    public delegate void ShipShieldPointsDepletedDelegate(float damage, bool onPlayer);
+    public delegate void WeaponCooldownReadyDelegate(CooldownTimer cooldownTimer);
+
+    // The game
+    public static event GameStartedDelegate? GameStartedEvent;
+    public static event GamePausedDelegate? GamePausedEvent;
+    public static event GameOverDelegate? GameOverEvent;
+    public static event OpenEndGameDelegate? OpenEndGameEvent;
+
+    // A volley: its first shot and each after it, each but the last, and its end, which is when it hurts
+    public static event CombatStartedFireDelegate? StartedFireEvent;
+    public static event CombatFireHitDelegate? FireHitEvent;
+    public static event CombatEndedFireDelegate? EndedFireEvent;
+
+    // What the player aims at, and with what
+    public static event WeaponSelectedDelegate? WeaponSelectedEvent;
+    public static event WeaponAlreadySelectedDelegate? WeaponAlreadySelectedEvent;
+    public static event WeaponCooldownReadyDelegate? WeaponCooldownReadyEvent;
+    public static event AimTargetSelectedDelegate? AimTargetSelectedEvent;
+    public static event AimTargetSelectedStateEnterDelegate? AimTargetSelectedStateEnterEvent;
+
+    /// <summary>He has tapped beside all targets, so he aims at none.</summary>
+    public static event ScreenTouchedDelegate? ScreenTouchedEvent;
+    public static event AttackPrecisionDoneDelegate? AttackPrecisionDoneEvent;
+    public static event TargetHitStartedDelegate? TargetHitStartedEvent;
+    public static event TargetHitFinishedDelegate? TargetHitFinishedEvent;
 
     /// <summary>A part of the enemy is gone: which, and how many are gone by now.</summary>
     public static event AimTargetDestroyedDelegate? AimTargetDestroyedEvent;
+    public static event TargetDestroyedDelegate? TargetDestroyedEvent;
 
+    // The two ships. Their lives are up to date when the bars have come to rest.
+    public static event PlayerShipLifeUpdatedDelegate? PlayerShipLifeUpdatedEvent;
+    public static event EnemyShipLifeUpdatedDelegate? EnemyShipLifeUpdatedEvent;
+    public static event ShipHealthPointsDepletedDelegate? ShipHealthPointsDepletedEvent;
+    public static event ShipShieldPointsDepletedDelegate? ShipShieldPointsDepletedEvent;
+
+    public static void TriggerGameStarted() => GameStartedEvent?.Invoke();
+    public static void TriggerGamePaused(bool isPaused) => GamePausedEvent?.Invoke(isPaused);
+    public static void TriggerGameOver(bool win, int score, bool skipping) => GameOverEvent?.Invoke(win, score, skipping);
+    public static void TriggerOpenEndGame(bool win, int score) => OpenEndGameEvent?.Invoke(win, score);
+    public static void TriggerStartedFire(bool lightWeapon, bool attackPlayer) => StartedFireEvent?.Invoke(lightWeapon, attackPlayer);
+    public static void TriggerFireHit(bool lightWeapon, bool attackPlayer) => FireHitEvent?.Invoke(lightWeapon, attackPlayer);
+    public static void TriggerEndedFire(bool lightWeapon, bool attackPlayer) => EndedFireEvent?.Invoke(lightWeapon, attackPlayer);
+    public static void TriggerWeaponSelected(Weapon weapon) => WeaponSelectedEvent?.Invoke(weapon);
+    public static void TriggerWeaponAlreadySelected(Weapon weapon) => WeaponAlreadySelectedEvent?.Invoke(weapon);
+    public static void TriggerWeaponCooldownReady(CooldownTimer cooldownTimer) => WeaponCooldownReadyEvent?.Invoke(cooldownTimer);
+    public static void TriggerAimTargetSelected(RectTransform targetTransform, int id) => AimTargetSelectedEvent?.Invoke(targetTransform, id);
+    public static void TriggerAimTargetSelectedStateEnter(bool onCooldown) => AimTargetSelectedStateEnterEvent?.Invoke(onCooldown);
+    public static void TriggerScreenTouched() => ScreenTouchedEvent?.Invoke();
+    public static void TriggerAttackPrecisionDone(AttackPrecision precision) => AttackPrecisionDoneEvent?.Invoke(precision);
+    public static void TriggerTargetHitStarted(int targetId, float damage, bool destroyed) => TargetHitStartedEvent?.Invoke(targetId, damage, destroyed);
+    public static void TriggerTargetHitFinished(int targetId) => TargetHitFinishedEvent?.Invoke(targetId);
     public static void TriggerAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount) => AimTargetDestroyedEvent?.Invoke(shipId, aimTargetId, destroyedTargetsCount);
+    public static void TriggerTargetDestroyed() => TargetDestroyedEvent?.Invoke();
+    public static void TriggerPlayerShipLifeUpdated() => PlayerShipLifeUpdatedEvent?.Invoke();
+    public static void TriggerEnemyShipLifeUpdated() => EnemyShipLifeUpdatedEvent?.Invoke();
+    public static void TriggerShipHealthPointsDepleted(float damage, bool onPlayer) => ShipHealthPointsDepletedEvent?.Invoke(damage, onPlayer);
+    public static void TriggerShipShieldPointsDepleted(float damage, bool onPlayer) => ShipShieldPointsDepletedEvent?.Invoke(damage, onPlayer);
 }

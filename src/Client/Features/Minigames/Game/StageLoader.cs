@@ -10,6 +10,8 @@ public class StageLoader : Behaviour
 {
     [Stored(Optional = true)] List<StageSettings> _stageSettings = [];
 
+    Routine? _start;
+
     public StageSettings? CurrentLoadedStage { get; set; }
 
     public int GetNumberOfStages() => _stageSettings.Count;
@@ -28,5 +30,21 @@ public class StageLoader : Behaviour
             return CurrentLoadedStage = found;
         Debug.LogErrorFormat("No stage settings with Id {0}", id);
         return null;
+    }
+
+    /// <summary>Begins the duel. Its scene is there, with both ships.</summary>
+    public void BuildStage()
+    {
+        StopRoutine(_start);
+        if (CurrentLoadedStage == null)
+            Debug.LogError("No stage loaded at the moment.");
+        else
+            _start = StartRoutine(GameManager.Instance.SetupStageData(CurrentLoadedStage, GetStageNumber()));
+    }
+
+    public void ResetCurrentStage()
+    {
+        StopRoutine(_start);
+        (_start, CurrentLoadedStage) = (null, null);
     }
 }

@@ -1,0 +1,177 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Minigames.Analytics;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Ships.Minigames;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>How the duel has ended: its stars and what they bring, or what went wrong; and the way on, back or again.</summary>
+public class EndGameController : ViewController<MinigameEndGameContext>
+{
+    public enum Results
+    {
+        Unknown = -1, Defeat, Success, Perfect
+    }
+
+    const int NoNextObjective = -1;
+
+    static readonly int Result = NameHash.Of("Result");
+    static readonly int Stars = NameHash.Of("Stars");
+    static readonly int ShowResult = NameHash.Of("ShowResult");
+    static readonly int HideTrigger = NameHash.Of("HideTrigger");
+    static readonly int IsRecord = NameHash.Of("IsRecord");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _titleTextLocalizer = null!;
+    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] SceneObject _repeatedVictoryText = null!;
+    [Stored] Button _exitButton = null!;
+    [Stored] Button _retryButton = null!;
+    [Stored] Button _continueButton = null!;
+    [Stored] BaseListContainer _rewardsList = null!;
+
+    /// <summary>Tells why.</summary>
+    [Stored(Optional = true)] DuelSummaryWidget? _summary;
+
+    Results _combatResult = Results.Unknown;
+    int _scoringResult;
+    bool _showHighscore;
+
+    static MinigamesManager Minigames => MinigamesManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        _exitButton.Clicked.Add(OnExitClicked);
+        _continueButton.Clicked.Add(OnExitClicked);
+        _retryButton.Clicked.Add(OnRetryClicked);
+        OpenEndGame(m_context.IsVictory, m_context.Score);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => Reset();
+
+    public void OpenEndGame(bool win, int score)
+    {
+        SetupResult(win, score);
+        SetupButtonsContainer(win);
+        SetupAnimations();
+
+        IMinigameStage? stage = null;
+        if (win && Minigames.TryGetSelectedMinigameStage(out stage))
+        {
+            _showHighscore = m_context.PreviousScore < score;
+            SetupRewards(stage, m_context.PreviousScore > 0);
+        }
+
+        _repeatedVictoryText.SetActive(stage != null && m_context.PreviousScore > 0);
+        ShowHighscore();
+        if (_summary != null)
+            _summary.Show(win);
+        SetupNextStageForTutorial(win);
+        UpdateAnalytics(win, score);
+    }
+
+    public void SetupResult(bool win, int score)
+    {
+        _scoringResult = score;
+        var (result, title) = score switch
+        {
+            0 => (Results.Defeat, _localeSettings.DefeatTitle),
+            1 or 2 => (Results.Success, _localeSettings.VictorySuccessTitle),
+            3 => (Results.Perfect, _localeSettings.VictoryPerfectTitle),
+            _ => (_combatResult, null)
+        };
+        _combatResult = result;
+        _titleTextLocalizer.SetContext(title);
+    }
+
+    public void SetupButtonsContainer(bool win)
+    {
+        _continueButton.SceneObject.SetActive(win);
+        _exitButton.SceneObject.SetActive(!win);
+        _retryButton.SceneObject.SetActive(!win);
+    }
+
+    public void SetupAnimations()
+    {
+        _animator.SetIntegerSafe(Result, (int)_combatResult);
+        _animator.SetIntegerSafe(Stars, _scoringResult);
+        _animator.SetTriggerSafe(ShowResult);
+    }
+
+    /// <summary>Only the first victory brings something.</summary>
+    public void SetupRewards(IMinigameStage stage, bool isStageCompleted)
+    {
+        if (!isStageCompleted)
+            _rewardsList.ClearAndGenerateContents(null, stage.GetStageRewards());
+    }
+
+    public void ShowHighscore() => _animator.SetBoolSafe(IsRecord, _showHighscore);
+
+    /// <summary>The player's first steps go on with the next stage once he has won this one.</summary>
+    public static void SetupNextStageForTutorial(bool win)
+    {
+        var next = Minigames.StageLoader.GetStageNumber() + 1;
+        if (win && !TutorialManager.IsTutorialCompleted() && next < Minigames.StageLoader.GetNumberOfStages())
+            PersistentPrefsManager.Instance.SetInt(MinigamesManager.NextStageIndexToPlay, next, true);
+    }
+
+    public static void UpdateAnalytics(bool win, int score)
+    {
+        var played = Minigames.MinigamesAnalyticsHelper.AnalyticsObject;
+        if (played.Outcome != MinigameOutcome.Skip)
+            played.UpdateOutcome(win ? MinigameOutcome.Win : MinigameOutcome.Lose);
+        played.UpdateScore(score);
+        Minigames.MinigamesAnalyticsHelper.PostAnalyticsEndEvent();
+    }
+
+    public void OnExitClicked()
+    {
+        var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && !TutorialManager.IsTutorialCompleted();
+        Hide();
+        CompleteAnyPendingMinigameObjective();
+        Hub.SectionManager.TriggerSectionChange(leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages, null);
+    }
+
+    public void OnRetryClicked()
+    {
+        Minigames.MinigamesAnalyticsHelper.IncreaseCurrentStageRetryCount();
+        Hide();
+        Minigames.RestartStage();
+    }
+
+    public void Hide()
+    {
+        _animator.SetTriggerSafe(HideTrigger);
+        _animator.SetBoolSafe(IsRecord, false);
+        m_canvasController.Hide();
+        Reset();
+    }
+
+    public void Reset()
+    {
+        _exitButton.Clicked.Remove(OnExitClicked);
+        _continueButton.Clicked.Remove(OnExitClicked);
+        _retryButton.Clicked.Remove(OnRetryClicked);
+        _rewardsList.ClearContents();
+        _combatResult = Results.Unknown;
+    }
+
+    /// <summary>Whoever was sent here has been here.</summary>
+    public static void CompleteAnyPendingMinigameObjective()
+    {
+        if (!TutorialManager.IsTutorialCompleted())
+            return;
+        foreach (var mission in MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().ToList())
+            MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Ships;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>The other ship: it fires again and again, each time when the player has seen what the last volley did.</summary>
+public class EnemyController : Behaviour
+{
+    [Stored] ShipFxHandle _fxHandle = null!;
+    [Stored] ShipBob _shipBob = null!;
+
+    /// <summary>Plays its end.</summary>
+    [Stored] AnimatorController _controller = null!;
+    [Stored] Transform _firstWeaponPoint = null!;
+    [Stored(Optional = true)] Transform? _secondWeaponPoint;
+
+    /// <summary>Where its parts are, the first one first, and what burns there when they are gone.</summary>
+    [Stored] List<Transform> _aimTargetPositions = [];
+    [Stored] List<SceneObject> _damageVfx = [];
+
+    float _attackTime;
+    float _timer;
+    bool _canAttack;
+    WeaponSettings? _enemyWeapon;
+
+    public ShipSettings.ShipType Type { get; private set; }
+    public Transform FirstWeaponPoint => _firstWeaponPoint;
+    public Transform? SecondWeaponPoint => _secondWeaponPoint;
+    public ShipFxHandle FxHandle => _fxHandle;
+
+    protected override void OnStarted()
+    {
+        _fxHandle.SetupWithoutPlayerData();
+        MinigameEvents.PlayerShipLifeUpdatedEvent += OnLifeUpdated;
+        MinigameEvents.AimTargetDestroyedEvent += OnAimTargetDestroyed;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_canAttack || !IsEnemyAttacker() || !GameManager.Instance.IsPlaying())
+            return;
+        _timer -= Clock.Delta;
+        if (_timer > 0)
+            return;
+        _canAttack = false;
+        GameManager.Instance.DamagingSystem!.DamagePlayer(_enemyWeapon!.Damage, _enemyWeapon.GetRandomMultiplier());
+    }
+
+    protected override void OnDestroyed()
+    {
+        MinigameEvents.PlayerShipLifeUpdatedEvent -= OnLifeUpdated;
+        MinigameEvents.AimTargetDestroyedEvent -= OnAimTargetDestroyed;
+    }
+
+    public void Initialize(StageSettings stageSettings)
+    {
+        (_attackTime, Type) = (stageSettings.GameSettings.EnemyAttackTime, stageSettings.GameSettings.EnemyShip.Type);
+        SetWeapon(stageSettings);
+        if (IsEnemyAttacker())
+            SetCanAttack();
+    }
+
+    public void SetWeapon(StageSettings stageSettings)
+    {
+        _enemyWeapon = stageSettings.GameSettings.EnemyShip.GetFirstWeapon();
+        if (_enemyWeapon == null)
+            Debug.LogError("No weapons found. Please attach a weapon to the enemy configuration.");
+    }
+
+    /// <summary>It sways from where it is now.</summary>
+    public void InitializeMovement() => _shipBob.StartBobbing(MinigamesManager.Instance.StageLoader.CurrentLoadedStage!.GameSettings.EnemyShip.Sway);
+
+    public void SetCanAttack() => (_canAttack, _timer) = (true, _attackTime);
+    public bool IsEnemyAttacker() => _enemyWeapon is { Damage: > 0 };
+    public ProjectileSettings? GetEnemyProjectiles() => _enemyWeapon?.ProjectileSettings;
+    public float GetAttackTime() => _attackTime;
+    public float GetTimer() => _timer;
+
+    /// <summary>What the player aims at.</summary>
+    public Transform GetHitTargetPoint() => GameManager.Instance.AimTargetsController is { SelectedTarget: { } target } ? target.GetWorldPosition() : _firstWeaponPoint;
+
+    public void ShowExplodeAnimation()
+    {
+        _shipBob.StopBobbing();
+        SceneObject.AddComponent<Animator>().Controller = _controller;
+    }
+
+    void OnLifeUpdated()
+    {
+        if (IsEnemyAttacker())
+            SetCanAttack();
+    }
+
+    void OnAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount)
+    {
+        if (destroyedTargetsCount <= _damageVfx.Count && aimTargetId <= _aimTargetPositions.Count)
+            _damageVfx[aimTargetId - 1].Transform.Position = _aimTargetPositions[aimTargetId - 1].Position;
+    }
+}

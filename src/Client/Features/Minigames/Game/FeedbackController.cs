@@ -1,0 +1,44 @@
+using Vantro.Client.Animation;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>What the player feels: that it begins, and that his ship was hit.</summary>
+public class FeedbackController : Behaviour
+{
+    const float VisibleValue = 1;
+    const float InvisibleValue = 0;
+
+    static readonly int PlayerHit = NameHash.Of("PlayerHit");
+
+    [Stored] Animator _animator = null!;
+    [Stored] CanvasGroup _shieldFrame = null!;
+    [Stored] float _shieldFrameFadeDuration = 0.16f;
+    [Stored] SceneObject _startContainer = null!;
+
+    protected override void OnStarted()
+    {
+        MinigameEvents.PlayerShipLifeUpdatedEvent += OnPlayerHit;
+        MinigameEvents.ShipShieldPointsDepletedEvent += OnShieldHit;
+    }
+
+    protected override void OnDestroyed()
+    {
+        MinigameEvents.PlayerShipLifeUpdatedEvent -= OnPlayerHit;
+        MinigameEvents.ShipShieldPointsDepletedEvent -= OnShieldHit;
+    }
+
+    public void ShowStartGameFeedback() => _startContainer.SetActive(true);
+
+    void OnPlayerHit() => _animator.SetTriggerSafe(PlayerHit);
+
+    void OnShieldHit(float damage, bool onPlayer)
+    {
+        if (!onPlayer)
+            return;
+        _shieldFrame.SceneObject.SetActive(true);
+        Tweens.Kill(_shieldFrame);
+        Tweens.Fade(_shieldFrame, VisibleValue, _shieldFrameFadeDuration).OnComplete(() => Tweens.Fade(_shieldFrame, InvisibleValue, _shieldFrameFadeDuration * 3));
+    }
+}

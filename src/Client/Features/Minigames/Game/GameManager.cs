@@ -1,0 +1,246 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Effects;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Minigames.Game.Utils;
+using Vantro.Orvex.Ships.Minigames;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>One duel, from its first moment to its result. Its scene is made anew for each, and this with it.</summary>
+public class GameManager : MonoSingleton<GameManager>
+{
+    public enum GameState
+    {
+        /// <summary>Before it as well.</summary>
+        Over,
+        Playing, Paused
+    }
+
+    const int ReportCategory = (int)SectionID.Minigame;
+
+    [Stored] Transform _enemyHolder = null!;
+    [Stored] Transform _backgroundHolder = null!;
+    [Stored(Optional = true)] Transform? _playerHolder;
+    [Stored(Optional = true)] LODTransitionRunner? _enemyTransitionRunner;
+
+    // In seconds: from the music to the sign to begin, from there to the beginning, and from a victory to its report.
+    [Stored] float _gameShowTime = 1;
+    [Stored] float _gameStartTime = 1.2f;
+    [Stored] float _endGameAppearTime = 2.2f;
+    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] string _sortingLayer = SortingLayers.Default;
+    [Stored] Canvas _hpCanvas = null!;
+    [Stored] Canvas _weaponsCanvas = null!;
+    [Stored] Canvas _gameCanvas = null!;
+    [Stored] HeaderController _headerController = null!;
+    [Stored] WeaponsController _weaponsController = null!;
+    [Stored] QTEController _qteController = null!;
+    [Stored] FeedbackController _feedbackController = null!;
+    [Stored] EnemyAttackAlertController _enemyAttackAlertController = null!;
+    [Stored] GenericLoadAndShowUI _endGameView = null!;
+
+    readonly MinigameEndGameContext _endGameContext = new();
+    string _loadedStageId = "";
+    bool _win;
+    Routine? _victory;
+
+    /// <summary>Where the enemy's ship, what lies behind it and the player's own ship belong.</summary>
+    public Transform EnemyHolder => _enemyHolder;
+    public Transform BackgroundHolder => _backgroundHolder;
+    public Transform? PlayerHolder => _playerHolder;
+    public LODTransitionRunner? EnemyTransitionRunner => _enemyTransitionRunner;
+    public HeaderController HeaderController => _headerController;
+    public WeaponsController WeaponsController => _weaponsController;
+    public QTEController QteController => _qteController;
+
+    /// <summary>Null before a stage begins.</summary>
+    public EnemyController? EnemyController { get; private set; }
+    public AimTargetsController? AimTargetsController { get; private set; }
+
+    // What decides. Gone once the duel is left.
+    public DamagingSystem? DamagingSystem { get; private set; }
+    public CombatSystem? CombatSystem { get; private set; }
+    public ScoringSystem? ScoringSystem { get; private set; }
+
+    public GameState State { get; private set; }
+    public ScoringSystem.ScoringType CurrentScore { get; private set; } = ScoringSystem.ScoringType.None;
+
+    /// <summary>In seconds of play.</summary>
+    public float GameTime { get; private set; }
+
+    /// <summary>The result that was shown last.</summary>
+    public bool IsVictory { get; private set; }
+    public int Score { get; private set; }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        MinigameEvents.GameOverEvent -= OnGameOver;
+        MinigameEvents.GameOverEvent += OnGameOver;
+        (State, GameTime) = (GameState.Over, 0);
+        (DamagingSystem, CombatSystem, ScoringSystem) = (new DamagingSystem(), new CombatSystem(), new ScoringSystem());
+        foreach (var canvas in new[] { _hpCanvas, _weaponsCanvas, _gameCanvas })
+        {
+            if (ScreenManager.MainUICamera != null)
+                (canvas.Camera, canvas.Mode) = (ScreenManager.MainUICamera, CanvasMode.Camera);
+            canvas.SortingLayer = _sortingLayer;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (State == GameState.Playing)
+            GameTime += Clock.Delta;
+    }
+
+    protected override void OnDestroyed()
+    {
+        MinigameEvents.GameOverEvent -= OnGameOver;
+        base.OnDestroyed();
+    }
+
+    public bool IsPlaying() => State == GameState.Playing;
+    public bool IsPaused() => State == GameState.Paused;
+    public void SetGameState(GameState state) => State = state;
+
+    /// <summary>Under which a victory is reported.</summary>
+    public void SetMinigameStageData(string stageId) => _loadedStageId = stageId;
+
+    /// <summary>The music, the sign to begin, and the beginning.</summary>
+    public IEnumerator SetupStageData(StageSettings stageSettings, int stageNumber)
+    {
+        MinigameSoundManager.Instance.PlayMusic(stageSettings.GameSettings.EnemyShip.Type);
+        yield return _gameShowTime;
+
+        _feedbackController.ShowStartGameFeedback();
+        EnemyController = Scenes.FindAny<EnemyController>();
+        if (EnemyController == null)
+            Debug.LogError("No enemy Controller found in the scene.");
+        else
+            EnemyController.InitializeMovement();
+        yield return _gameStartTime;
+
+        MinigameEvents.TriggerGameStarted();
+        SetupEntities(stageSettings, stageNumber);
+        State = GameState.Playing;
+    }
+
+    public void SetupHeader(StageSettings stageSettings) => _headerController.Initialize(stageSettings);
+    public void SetupWeapons(StageSettings stageSettings) => _weaponsController.Initialize(stageSettings);
+    public void SetupQTE(StageSettings stageSettings) => _qteController.Initialize(stageSettings);
+
+    /// <summary>Clock, guns and enemy stand still. Shots that are under way still land.</summary>
+    public void PauseGame(bool pause)
+    {
+        if (State == GameState.Over)
+            return;
+        State = pause ? GameState.Paused : GameState.Playing;
+        MinigameEvents.TriggerGamePaused(pause);
+    }
+
+    /// <summary>The player leaves.</summary>
+    public void Reset()
+    {
+        MinigameEvents.GameOverEvent -= OnGameOver;
+        MinigameSoundManager.Instance.ResetMusic();
+        StopRoutine(_victory);
+        _victory = null;
+        State = GameState.Over;
+        DamagingSystem?.Dispose();
+        CombatSystem?.Dispose();
+        ScoringSystem?.Dispose();
+        (DamagingSystem, CombatSystem, ScoringSystem) = (null, null, null);
+        (AimTargetsController, _loadedStageId, CurrentScore, GameTime) = (null, "", ScoringSystem.ScoringType.None, 0);
+    }
+
+    public void OnGameOver(bool win, int score, bool skipping)
+    {
+        State = GameState.Over;
+        (CurrentScore, _win) = ((ScoringSystem.ScoringType)score, win);
+        StopRoutine(_victory);
+        _victory = null;
+        if (skipping)
+            ShowEndGamePopup(win, score);
+        else if (win)
+            _victory = StartRoutine(Win());
+    }
+
+    /// <summary>The player's ship has burnt out.</summary>
+    public void OnFeedbackCompleted()
+    {
+        if (State == GameState.Over && !_win && CurrentScore == ScoringSystem.ScoringType.Defeat)
+            ShowEndGamePopup(false, (int)CurrentScore);
+    }
+
+    /// <summary>For animations of the scene.</summary>
+    public void FailStage() => ShowEndGamePopup(_win, (int)CurrentScore);
+
+    /// <summary>Reports the victory. What the stage was worth before is noted first: the answer changes it.</summary>
+    public void CompleteStage()
+    {
+        _endGameContext.PreviousScore = MinigamesManager.Instance.TryGetSelectedMinigameStage(out var stage) ? stage.Score : 0;
+        MinigamesManager.Instance.CompleteMinigameStage(_loadedStageId, (int)CurrentScore,
+            new SemaphoreCallbackContainer<EventModel?>(OnCompleteStageSuccess, OnCompleteStageFailed, ReportCategory, 0));
+    }
+
+    public void ShowEndGamePopup(bool win, int score)
+    {
+        MinigameSoundManager.Instance.ResetMusic();
+        MinigameEvents.TriggerOpenEndGame(win, score);
+        (_endGameContext.IsVictory, _endGameContext.Score) = (win, score);
+        _endGameView.LoadAndShowWithContext(_endGameContext);
+        (Score, IsVictory) = (score, win);
+    }
+    /// <summary>In this order: targets ask which weapon is chosen, shots ask for the weapons of both sides.</summary>
+    void SetupEntities(StageSettings stageSettings, int stageNumber)
+    {
+        var game = stageSettings.GameSettings;
+        CombatSystem!.SetPlayerData(game.PlayerShip.HullHp, game.PlayerShip.ShieldHp);
+        CombatSystem.SetEnemyData(game.EnemyShip.HullHp, game.EnemyShip.ShieldHp);
+        ScoringSystem!.SetScoreData(game.TwoStarRequirement, game.ThreeStarRequirement);
+        if (HasEnemy())
+            EnemyController!.Initialize(stageSettings);
+        AimTargetsController = Scenes.FindAny<AimTargetsController>();
+        if (AimTargetsController == null)
+            Debug.LogError("No Aim Target Controller found in the scene.");
+        else
+            AimTargetsController.Initialize(stageSettings);
+        SetupHeader(stageSettings);
+        SetupWeapons(stageSettings);
+        SetupQTE(stageSettings);
+        if (HasEnemy())
+            _enemyAttackAlertController.Initialize(EnemyController!);
+        CombatManager.Instance.SetupCombatEntities(stageNumber);
+    }
+
+    bool HasEnemy()
+    {
+        if (EnemyController != null)
+            return true;
+        Debug.LogError("No enemy Controller found in the scene.");
+        return false;
+    }
+
+    IEnumerator Win()
+    {
+        yield return _endGameAppearTime;
+        _victory = null;
+        CompleteStage();
+    }
+
+    void OnCompleteStageSuccess(EventModel? stage) => ShowEndGamePopup(_win, (int)CurrentScore);
+
+    void OnCompleteStageFailed(GSError error)
+    {
+        Debug.LogError("Unable to open end game, stage not completed. Exiting");
+        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
+    }
+
+    static void OnMinigameErrorPopupClicked(MessageBox.ButtonResult answer) => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+}

@@ -1,0 +1,29 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Ships.Minigames;
+
+namespace Vantro.Orvex.Minigames.Game.Utils;
+
+/// <summary>What the duel asks and says.</summary>
+public static class MinigameMessageBoxes
+{
+    public static MessageBoxContext GetExitMessageBox(MinigamesLocaleSettings localeSettings) => Question(localeSettings.ExitPopupTitle, localeSettings.ExitPopupBody);
+
+    public static MessageBoxContext GetErrorMessageBox(MinigamesLocaleSettings localeSettings) =>
+        Make(MessageBox.ButtonColorMode.BlueRed, MessageBox.ButtonLayoutMode.Ok, localeSettings.ErrorPopupTitle, localeSettings.ErrorPopupBody);
+
+    /// <param name="canCompleteSkippedStage">Whoever leaves it has won it all the same.</param>
+    public static MessageBoxContext GetSkipStageMessageBox(MinigamesLocaleSettings localeSettings, bool canCompleteSkippedStage) => canCompleteSkippedStage
+        ? Question(localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody)
+        : Question(localeSettings.SkipStagePopupTitle, localeSettings.SkipStagePopupBody);
+
+    static MessageBoxContext Question(LocaleTextContext title, LocaleTextContext body) => Make(MessageBox.ButtonColorMode.NavyGreen, MessageBox.ButtonLayoutMode.OkCancel, title, body);
+
+    static MessageBoxContext Make(MessageBox.ButtonColorMode colours, MessageBox.ButtonLayoutMode buttons, LocaleTextContext title, LocaleTextContext body)
+    {
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        (box.ButtonColorMode, box.ButtonMode) = (colours, buttons);
+        (box.TitleContext, box.DescriptionContext) = (new LocaleTextContext(title), new LocaleTextContext(body));
+        return box;
+    }
+}

@@ -1,0 +1,14 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>The picture of a ship beside its life.</summary>
+public class ShipIconWidget : Behaviour
+{
+    [Stored] ImageResourceLoader _shipIcon = null!;
+
+    /// <param name="picture">The id of the picture.</param>
+    public void Initialize(string picture) => _shipIcon.Set(picture == "" ? null : AssetBundleResource.GenerateAssetBundleResource(picture), release: false);
+}

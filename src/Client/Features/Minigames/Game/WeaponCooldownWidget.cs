@@ -1,0 +1,30 @@
+using System;
+using System.Globalization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>Fills a ring while a weapon rests, and counts the seconds.</summary>
+public class WeaponCooldownWidget : Behaviour
+{
+    [Stored] Image _cooldownImageSelected = null!;
+    [Stored] Image _cooldownImageUnselected = null!;
+    [Stored] Label _timerLabel = null!;
+    [Stored] CooldownTimer _cooldownTimer = null!;
+
+    int _seconds = -1;
+
+    protected override void OnUpdate()
+    {
+        if (_cooldownTimer is { Initialized: true, OnCooldown: false } || _cooldownTimer.Cooldown <= 0)
+            return;
+
+        _cooldownImageSelected.FillAmount = _cooldownImageUnselected.FillAmount = 1 - _cooldownTimer.Timer / _cooldownTimer.Cooldown;
+        var seconds = (int)MathF.Round(_cooldownTimer.Timer, MidpointRounding.AwayFromZero);
+        if (seconds == _seconds)
+            return;
+        _seconds = seconds;
+        _timerLabel.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Minigames.Game.Utils;
+using Vantro.Orvex.Ships.Minigames;
+using Vantro.Orvex.Starbase;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>Makes the scene of a duel, far away from everything else, and leads back when there is no such stage.</summary>
+public class MinigameDirector : SceneAssetPreloadSectionDirector
+{
+    static readonly Vector3 ScenePlace = new(-10000, 0, 0);
+
+    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+
+    bool _hasHiddenStation;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        OnSceneInstanceSet += PlaceScene;
+    }
+
+    protected override void OnDestroyed()
+    {
+        OnSceneInstanceSet -= PlaceScene;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Weapons ask for the stage as soon as they are there, so it is chosen before the scene.</summary>
+    protected override object? InitializeLocalContext(SectionStorage storage) =>
+        storage.LastTriggerArgs is MinigameStageSelectionSceneArguments chosen && MinigamesManager.Instance.StageLoader.GetStageData(chosen.StageId) is { } stage
+            ? MinigameContext.GenerateContext(stage) : null;
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_context == null)
+        {
+            UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+            return Say(CheckFeedback.NotOk, ref answer) && false;
+        }
+
+        if (StarbaseManager.Instance != null)
+        {
+            StarbaseManager.Instance.DisableStarbaseRoot();
+            _hasHiddenStation = true;
+        }
+
+        CameraController.Instance.SkyCamController.UpdateSkyCameraRenderMode(SkyCameraRenderMode.Normal);
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_hasHiddenStation && StarbaseManager.Instance != null)
+            StarbaseManager.Instance.EnableStarbaseRoot();
+        _hasHiddenStation = false;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void PlaceScene() => _sceneInstance.Transform.Position = ScenePlace;
+}

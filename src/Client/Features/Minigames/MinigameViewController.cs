@@ -1,0 +1,136 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Minigames.Analytics;
+using Vantro.Orvex.Minigames.Game;
+using Vantro.Orvex.Minigames.Game.Utils;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Ships.Minigames;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>Brings the ships of a stage into its scene, lets the duel begin, and offers the way out of it.</summary>
+public class MinigameViewController : ViewController<MinigameContext>
+{
+    const long NoSkin = -1;
+
+    [Stored] GenericButtonWidget _exitButton = null!;
+    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+
+    SceneObject? _shipLoader;
+    SceneObject? _ship;
+    SceneObject? _background;
+    AssetBundleResource? _shipResource;
+    AssetBundleResource? _backgroundResource;
+
+    static GameManager Game => GameManager.Instance;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context == null)
+            return;
+
+        _shipLoader = AssetBundleResource.CreateTrackerObject(nameof(MinigameViewController));
+        _exitButton.SubscribeToOnClick(OnExitClicked);
+        MinigameEvents.GameStartedEvent += OnGameStarted;
+        MinigameEvents.GameOverEvent += OnGameOver;
+        Game.SetMinigameStageData(m_context.StageSettings.Id);
+        _exitButton.SceneObject.SetActive(false);
+
+        if (m_context.StageSettings.Background != "")
+        {
+            _backgroundResource = AssetBundleResource.GenerateAssetBundleResource(m_context.StageSettings.Background);
+            ShipAssetSpawner.RequestShipMeshSpawn(_backgroundResource, OnBackgroundLoaded, _shipLoader);
+        }
+
+        if (!ShipCosmeticsUtils.TryGetShipResource(m_context.EnemyShipGuid, NoSkin, out _shipResource))
+        {
+            OnShipMissing();
+            return;
+        }
+
+        _shipResource.DidFailLoadEvent += OnShipFailed;
+        ShipAssetSpawner.RequestShipMeshSpawn(_shipResource, OnShipLoaded, _shipLoader);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _exitButton.UnsubscribeFromOnClick(OnExitClicked);
+        MinigameEvents.GameStartedEvent -= OnGameStarted;
+        MinigameEvents.GameOverEvent -= OnGameOver;
+        if (_shipLoader == null)
+            return;
+
+        if (_shipResource != null)
+        {
+            _shipResource.DidCompleteLoadEvent -= OnShipLoaded;
+            _shipResource.DidFailLoadEvent -= OnShipFailed;
+        }
+
+        if (_backgroundResource != null)
+            _backgroundResource.DidCompleteLoadEvent -= OnBackgroundLoaded;
+        Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_shipLoader);
+        (_shipLoader, _ship, _background, _shipResource, _backgroundResource) = (null, null, null, null, null);
+        MinigamesManager.Instance.StageLoader.ResetCurrentStage();
+        Game.Reset();
+        MinigameSoundManager.Instance.RemoveListeners();
+        CombatManager.Instance.Reset();
+    }
+
+    void OnBackgroundLoaded(AssetBundleResource resource)
+    {
+        resource.DidCompleteLoadEvent -= OnBackgroundLoaded;
+        _background = Instantiate((SceneObject)resource.LoadedResource, Game.BackgroundHolder);
+    }
+
+    void OnShipLoaded(AssetBundleResource resource)
+    {
+        resource.DidCompleteLoadEvent -= OnShipLoaded;
+        // Its effects and targets have the same measures.
+        var place = Game.EnemyHolder;
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (m_context.EnemyShipPosition, Turns.FromDegrees(m_context.EnemyShipRotation), m_context.EnemyShipScale);
+        _ship = Instantiate((SceneObject)resource.LoadedResource, place);
+        Scenes.FindAny<EnemyController>()!.FxHandle.SetModel(_ship);
+        if (Game.EnemyTransitionRunner != null)
+            Game.EnemyTransitionRunner.InitTransition(_ship, null);
+        MinigamesManager.Instance.StageLoader.BuildStage();
+    }
+
+    void OnShipFailed(AssetBundleResource resource, string error) => OnShipMissing();
+
+    /// <summary>Nobody is left in an empty scene.</summary>
+    void OnShipMissing() =>
+        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false));
+
+    void OnGameStarted() => _exitButton.SceneObject.SetActive(true);
+    void OnGameOver(bool win, int score, bool skipping) => _exitButton.SceneObject.SetActive(false);
+
+    void OnExitClicked()
+    {
+        Game.PauseGame(true);
+        var completes = m_context.StageSettings.GameSettings.SkippableStage && !TutorialManager.IsTutorialCompleted();
+        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetSkipStageMessageBox(_localeSettings, completes),
+            completes ? OnMinigameSkipStageDuringFtuePopupClicked : OnMinigameSkipStagePopupClicked);
+    }
+
+    void OnMinigameSkipStagePopupClicked(MessageBox.ButtonResult answer) => Leave(answer, win: false, score: 0, skipping: true);
+
+    /// <summary>In his first steps nobody is held up by it.</summary>
+    void OnMinigameSkipStageDuringFtuePopupClicked(MessageBox.ButtonResult answer) => Leave(answer, win: true, score: 1, skipping: false);
+
+    /// <summary>A volley may have ended the duel behind the question.</summary>
+    static void Leave(MessageBox.ButtonResult answer, bool win, int score, bool skipping)
+    {
+        Game.PauseGame(false);
+        if (answer != MessageBox.ButtonResult.Confirm || !Game.IsPlaying())
+            return;
+        MinigamesManager.Instance.MinigamesAnalyticsHelper.AnalyticsObject.UpdateOutcome(MinigameOutcome.Skip);
+        MinigameEvents.TriggerGameOver(win, score, skipping);
+    }
+}

@@ -1,0 +1,15 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>Up to three stars.</summary>
+public class MinigameStageScoreWidget : Widget<MinigameStageScoreWidgetContext>
+{
+    static readonly int Rating = NameHash.Of("Rating");
+
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindContext() => _animator.SetIntegerSafe(Rating, m_context.CurrentScore);
+}

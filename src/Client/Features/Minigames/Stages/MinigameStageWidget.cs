@@ -1,0 +1,60 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tournaments;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>A stage with its picture and what its first victory brings.</summary>
+public class MinigameStageWidget : MinigameStageWidgetBase
+{
+    /// <summary>The last tier holds the prize.</summary>
+    const int RewardTier = 2;
+
+    [Stored(Optional = true)] ImageSelector? _picture;
+    [Stored(Optional = true)] MissionRewardsWidget? _rewards;
+    [Stored(Optional = true)] Button? _previewButton;
+    [Stored(Optional = true)] Button? _selectionButton;
+    [Stored(Optional = true)] TextLocalizer? _threeStars;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_previewButton != null)
+            _previewButton.Clicked.Add(OnPreviewClicked);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_previewButton != null)
+            _previewButton.Clicked.Remove(OnPreviewClicked);
+        if (_rewards != null)
+            _rewards.ReleaseDataContext();
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var stage = m_context.Stage;
+        if (_picture != null)
+            _picture.OverrideBaseIdentifier(TournamentLocaleSettings.SharedSettings.GetEventIcon(stage.LiveOpsImageId));
+        if (_rewards != null && stage.AreRewardsValid())
+        {
+            _rewards.ReleaseDataContext();
+            _rewards.BindDataContext(this as IDataContextProvider, stage.Tiers[RewardTier]);
+        }
+
+        if (_selectionButton != null)
+            _selectionButton.Interactable = !stage.Locked;
+        if (_threeStars != null && stage.GameplayConfig is { } rules)
+            _threeStars.SetTextParameters((int)rules.ThreeStarRequirement);
+    }
+
+    void OnPreviewClicked()
+    {
+        if (m_context.Stage.AreRewardsValid())
+            TournamentManager.Instance.ShowRewardsPreview(_localeSettings.RewardsTitle, null, null!, m_context.Stage.GetStageRewards());
+    }
+}

@@ -1,0 +1,73 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Ships.Minigames;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>A stage: its name, how the player stands in it, and perhaps the way into it.</summary>
+public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
+{
+    public enum TileState
+    {
+        Locked, Active, Completed,
+
+        /// <summary>With all stars.</summary>
+        CompletedGold
+    }
+
+    const int AllStars = 3;
+
+    static readonly int State = NameHash.Of("State");
+
+    [Stored] protected MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored(Optional = true)] TextLocalizer? _subtitle;
+    [Stored(Optional = true)] TextLocalizer? _unlockCondition;
+    [Stored] MinigameStageScoreWidget _score = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _playButton;
+    [Stored(Optional = true)] LocaleTextContext? _playText;
+    [Stored(Optional = true)] LocaleTextContext? _replayText;
+
+    protected override void SetWidgetData()
+    {
+        var stage = m_context.Stage;
+        Say(_title, _localeSettings.Title);
+        Say(_subtitle, _localeSettings.Subtitle);
+        Say(_unlockCondition, _localeSettings.UnlockCondition);
+        _score.ReleaseDataContext();
+        _score.BindDataContext(DataProvider, new MinigameStageScoreWidgetContext(stage.Score));
+        if (_playButton != null)
+        {
+            _playButton.UnsubscribeFromOnClick(OnPlayButtonClicked);
+            _playButton.OverrideTextContext(stage.IsCompleted() ? _replayText : _playText);
+            _playButton.SemaphoreButtonListener.Interactable = !stage.Locked;
+            _playButton.SubscribeToOnClick(OnPlayButtonClicked);
+        }
+
+        _animator.SetIntegerSafe(State, (int)StateOf(stage.Locked, stage.Score));
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_playButton != null)
+            _playButton.UnsubscribeFromOnClick(OnPlayButtonClicked);
+    }
+
+    static TileState StateOf(bool isLocked, int score) => isLocked ? TileState.Locked : score switch
+    {
+        0 => TileState.Active,
+        AllStars => TileState.CompletedGold,
+        _ => TileState.Completed
+    };
+
+    void Say(TextLocalizer? label, LocaleTextContext text)
+    {
+        if (label != null)
+            label.SetContext(new LocaleTextContext(text) { IdentifierParameters = [m_context.Stage.ConfigId] });
+    }
+
+    void OnPlayButtonClicked() => MinigamesManager.Instance.LaunchStage(m_context.Minigame.ConfigId, m_context.Stage.ConfigId, m_context.Stage.EventId, false);
+}

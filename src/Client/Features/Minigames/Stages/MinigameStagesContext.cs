@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>The stages that the player can choose from. It may be filled while he looks at it.</summary>
+public class MinigameStagesContext : IReactiveObservable
+{
+    public static class DirtyFlagsConsts
+    {
+        public const int DATA_READY = 1;
+        public const int Everything = -1;
+    }
+
+    public MinigameStagesContext(IMinigame? minigame)
+    {
+        if (minigame is not { Stages.Count: > 0 })
+            return;
+        PrepareStages(minigame);
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Everything);
+    }
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    /// <summary>Null while none is known.</summary>
+    public IMinigame? Minigame { get; private set; }
+
+    /// <summary>The first one first.</summary>
+    public List<IMinigameStage> Stages { get; } = [];
+
+    /// <summary>The server is still to tell of them.</summary>
+    public bool IsPreparingData { get; set; }
+
+    public bool IsContextValid() => Minigame != null && Stages.Count > 0;
+
+    public void UpdateContext(IMinigame minigame)
+    {
+        PrepareStages(minigame);
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DATA_READY);
+    }
+
+    void PrepareStages(IMinigame minigame)
+    {
+        Minigame = minigame;
+        Stages.Clear();
+        Stages.AddRange(minigame.Stages);
+    }
+}

@@ -1,0 +1,41 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.OrvexPlatform.Content;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>Shows the stages of the first game within the game, also before the server has told of it.</summary>
+public class MinigameStagesDirector : SectionDirectorLoadAndShow
+{
+    MinigameStagesContext? StagesContext => _context as MinigameStagesContext;
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        var context = PrepareContext();
+        context.IsPreparingData = !context.IsContextValid();
+        return context;
+    }
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        MinigameEvents.MinigamesDataUpdatedEvent += RegenerateContext;
+        return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+    }
+
+    static MinigameStagesContext PrepareContext() => new(MinigamesManager.Instance.GetFirstMinigame());
+
+    void RegenerateContext()
+    {
+        if (StagesContext is not { } context)
+            return;
+        if (MinigamesManager.Instance.GetFirstMinigame() is not { } minigame)
+        {
+            Debug.LogError("Minigames: Can't find any minigame events - Something wrong with event fetching");
+            return;
+        }
+
+        context.IsPreparingData = false;
+        context.UpdateContext(minigame);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Minigames;
+
+/// <summary>All stages in a row, and the chosen one from close by. It opens with the one that is to be played next.</summary>
+public class MinigameStagesViewController : ViewController<MinigameStagesContext>
+{
+    /// <summary>In the middle of the list.</summary>
+    const float Middle = 0.5f;
+
+    static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
+
+    [Stored] MinigameStageWidgetBase _detail = null!;
+    [Stored] SelectableList _stages = null!;
+    [Stored] SmartScrollerBase _scroller = null!;
+    [Stored] Animator _animator = null!;
+
+    readonly List<MinigameStageWidgetContext> _tiles = [];
+    Routine? _scrolling;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _stages.SelectedElementChangedEvent += OnSelectedElement;
+        Refresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _stages.ClearContents();
+        StopRoutine(_scrolling);
+        _stages.SelectedElementChangedEvent -= OnSelectedElement;
+    }
+
+    protected override void OnDidBindCanvasContext() => m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+    protected override void OnAboutToReleaseCanvasContext() => m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+
+    void OnContextChanged(int flags)
+    {
+        if ((flags & MinigameStagesContext.DirtyFlagsConsts.DATA_READY) != 0 && m_canvasController.Visible)
+            Refresh();
+    }
+
+    void Refresh()
+    {
+        if (m_context == null)
+            return;
+        _animator.SetBoolSafe(LoadingStatus, m_context.IsPreparingData);
+        _tiles.Clear();
+        if (!m_context.IsContextValid())
+            return;
+
+        _tiles.AddRange(m_context.Stages.Select(stage => new MinigameStageWidgetContext(m_context.Minigame!, stage)));
+        _stages.ClearContents();
+        _stages.ClearAndGenerateContents(this, _tiles);
+        var next = m_context.Stages.FindLastIndex(static stage => stage.IsUnlockedAndNotCompleted());
+        var chosen = next >= 0 ? next : _tiles.Count - 1;
+        _stages.SelectElement(chosen);
+        StopRoutine(_scrolling);
+        _scrolling = StartRoutine(ScrollTo(chosen));
+    }
+
+    /// <summary>The list has its size from the next frame on.</summary>
+    IEnumerator ScrollTo(int index)
+    {
+        yield return null;
+        _scrolling = null;
+        _scroller.TryScrollToIndex(index, Middle, Middle, 0, null);
+    }
+
+    void OnSelectedElement(int index, object item)
+    {
+        if (index < 0 || index >= _tiles.Count)
+            return;
+        _detail.BindDataContext(this, new MinigameStageWidgetContext(_tiles[index].Minigame, _tiles[index].Stage));
+        _detail.RefreshAppearance();
+    }
+}

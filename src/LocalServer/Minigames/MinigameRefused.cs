@@ -1,0 +1,15 @@
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Minigames;
+
+/// <summary>Why the result of a stage doesn't count.</summary>
+internal static class MinigameRefused
+{
+    private const string Category = "minigames";
+
+    public static Refusal NoSuchResult() => new(1, Category, "Nobody can win so many stars.");
+
+    public static Refusal Locked() => new(2, Category, "This stage isn't open yet.");
+
+    public static Refusal Unknown() => new(404, Category, "There is no such stage.");
+}
