@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames.Game.Utils;
 using Vantro.Orvex.Ships.Minigames;
 using Vantro.Orvex.Starbase;
@@ -63,5 +64,11 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    void PlaceScene() => _sceneInstance.Transform.Position = ScenePlace;
+    void PlaceScene()
+    {
+        _sceneInstance.Transform.Position = ScenePlace;
+        // They went along.
+        foreach (var canvas in _sceneInstance.GetComponentsInChildren<Canvas>(true))
+            canvas.Fit();
+    }
 }

@@ -16,6 +16,9 @@ public class AttackArea : Behaviour
     const float MinLerpPercent = 10;
     const float MaxLerpPercent = 100;
 
+    /// <summary>In degrees to either side of where the needle lies in the dial.</summary>
+    const float StartSpread = 35;
+
     [Stored] Button _button = null!;
     [Stored] Transform _mainImage = null!;
     [Stored] Transform _rotator = null!;
@@ -95,7 +98,11 @@ public class AttackArea : Behaviour
     }
 
     public void ResetAttack() => _executedAttack = false;
-    public void ResetAngle() => _rotator.LocalRotation = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(_initialRotatorValue));
+
+    /// <summary>Never quite the same, so that nobody learns the moment by heart.</summary>
+    public void ResetAngle() =>
+        _rotator.LocalRotation = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(_initialRotatorValue + StartSpread * (2 * Random.Shared.NextSingle() - 1)));
+
     public void SetInteractable(bool interactable) => _button.Interactable = interactable;
 
     /// <summary>Around its own axis, from 0 to 360.</summary>

@@ -21,7 +21,7 @@ public class WeaponCooldownWidget : Behaviour
             return;
 
         _cooldownImageSelected.FillAmount = _cooldownImageUnselected.FillAmount = 1 - _cooldownTimer.Timer / _cooldownTimer.Cooldown;
-        var seconds = (int)MathF.Round(_cooldownTimer.Timer, MidpointRounding.AwayFromZero);
+        var seconds = (int)MathF.Ceiling(_cooldownTimer.Timer);
         if (seconds == _seconds)
             return;
         _seconds = seconds;
