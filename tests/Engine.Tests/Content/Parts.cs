@@ -97,5 +97,3 @@ internal sealed class Caption : Named
 
     public string Category => m_category;
 }
-
-internal sealed class CanvasController : Behaviour;
