@@ -112,6 +112,14 @@ public partial class StarbaseManager : Behaviour
         _starbaseSectionChanger.ResetExteriorView(setFrameProvider);
     }
 
+    /// <summary>In place of the player's station that of his alliance, which brings the camera there itself.</summary>
+    public void SetAllianceView()
+    {
+        EnableStarbaseRoot();
+        CurrentStarbaseModuleSection = StarbaseModuleSection.ALLIANCE;
+        _starbaseSectionChanger.ShowHalf(StarbaseModuleSection.ALLIANCE);
+    }
+
     protected override void OnCreated()
     {
         Instance = this;

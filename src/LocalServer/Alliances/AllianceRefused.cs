@@ -40,6 +40,10 @@ internal static class AllianceRefused
 
     public static Refusal BankIsShort() => new(16, Category, "The bank of the alliance hasn't got enough for this.");
 
+    public static Refusal StationIsAway() => new(17, Category, "The station has to lie at a mooring for this.");
+
+    public static Refusal TooFarForStation() => new(18, Category, "The station can't be towed that far.");
+
     public static Refusal TooYoung() => new(26, Category, "Your level is too low to found an alliance.");
 
     public static Refusal CantPayFoundation() => new(27, Category, "You can't pay for a foundation.");

@@ -11,6 +11,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Holds the starbases of players.</summary>
     public const string PlayerContainer = "PlayerContainer";
 
+    /// <summary>Holds the station of an alliance.</summary>
+    public const string AllianceContainer = "AllianceContainer";
+
     /// <summary>Held by whom it was taken.</summary>
     public const string CaptureObject = "CaptureObject";
 

@@ -1,4 +1,5 @@
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Galaxy;
 /// <summary>What moves or changes in a system: who lives there, flies there and mines there.</summary>
 [Route("POST /game/{instance}/game_world/system/dynamic_nodes")]
 internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Camps camps, VisitedSystems visited, ArmadaDesk armadas,
-    GamePush push)
+    AllianceStations stations, GamePush push)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
@@ -35,6 +36,7 @@ internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases
         reply.Json["marauder_quick_scan_data"] = camps.Scans(player.Instance, system.Id);
         reply.Json["docking_points"] = dockingPoints.In(player.Instance, system);
         reply.Add(EntityGroup.Types.Type.ArmadaAttackSystemList, armadas.In(player.Instance, system.Id));
+        reply.Json["alliance_container"] = stations.In(player.Instance, system);
         reply.Json["player_container"] = starbases.Residents(player.Instance, system);
     }
 }

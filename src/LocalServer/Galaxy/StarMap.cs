@@ -19,7 +19,7 @@ internal sealed class StarMap : IContentTexts
 
     private static readonly string[] s_kinds =
     [
-        "Planet", Body.PlayerContainer, Body.CaptureObject, Body.MarauderSpawnPoint, "AllianceContainer", "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
+        "Planet", Body.PlayerContainer, Body.CaptureObject, Body.MarauderSpawnPoint, Body.AllianceContainer, "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
     ];
 
     private static readonly string[] s_bodyAttributes =

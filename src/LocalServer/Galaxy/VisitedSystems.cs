@@ -3,6 +3,7 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
@@ -22,10 +23,11 @@ internal sealed class VisitedSystems : IPlayerState
     private readonly DeployedFleets _fleets;
     private readonly ArmadaBook _armadas;
     private readonly AllianceBook _alliances;
+    private readonly AllianceStations _stations;
 
-    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets, ArmadaBook armadas, AllianceBook alliances)
+    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets, ArmadaBook armadas, AllianceBook alliances, AllianceStations stations)
     {
-        (_database, _map, _starbases, _fleets, _armadas, _alliances) = (database, map, starbases, fleets, armadas, alliances);
+        (_database, _map, _starbases, _fleets, _armadas, _alliances, _stations) = (database, map, starbases, fleets, armadas, alliances, stations);
         _database.Table("visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
@@ -37,10 +39,10 @@ internal sealed class VisitedSystems : IPlayerState
     public long MetIn(Player player, long system) =>
         _map.Find(system)?.Faction is > 0 and var faction && Of(player).Count(seen => seen.Faction == faction) == 1 ? faction : -1;
 
-    /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot.</summary>
+    /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot, or the station that the player shares with his alliance.</summary>
     public bool CanLookInto(Player player, StarSystem system) =>
         system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id)
-        || IsCalledTo(player, system.Id);
+        || IsCalledTo(player, system.Id) || system == _stations.SystemFor(player);
 
     /// <summary>Its sun and planets; also for who is on his way there.</summary>
     public bool Knows(Player player, StarSystem system) =>
@@ -59,6 +61,11 @@ internal sealed class VisitedSystems : IPlayerState
     public void AddTo(GameReply reply, Player player)
     {
         var visited = Of(player).ToHashSet();
+        if (_stations.SystemFor(player) is { } shared)
+        {
+            visited.Add(shared);
+        }
+
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
 

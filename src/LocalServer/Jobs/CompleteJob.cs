@@ -1,5 +1,6 @@
 using System;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
@@ -7,11 +8,12 @@ namespace Orvex.LocalServer.Jobs;
 
 /// <summary>Collects what a job has made. One that was collected already is no fault: its answer was lost.</summary>
 [Route("POST /game/{instance}/jobs/complete_job")]
-internal sealed class CompleteJob(World world, JobBook jobs) : GameHandler(world)
+internal sealed class CompleteJob(World world, JobBook jobs, AllianceWorks works) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (jobs.Find(player, call.Text("job_id")) is not { } job)
+        var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
+        if ((isCommon ? works.Find(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job)
         {
             return;
         }
@@ -21,6 +23,13 @@ internal sealed class CompleteJob(World world, JobBook jobs) : GameHandler(world
             throw HomeRefused.NotYet();
         }
 
-        jobs.Finish(player, job);
+        if (isCommon)
+        {
+            works.Finish(job);
+        }
+        else
+        {
+            jobs.Finish(player, job);
+        }
     }
 }

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Resources;
@@ -8,11 +10,12 @@ namespace Orvex.LocalServer.Jobs;
 
 /// <summary>Buys the rest of the time, and collects. The price is that of this moment, and never more than what the player was shown.</summary>
 [Route("POST /game/{instance}/jobs/speedup_job")]
-internal sealed class SpeedUpJob(World world, JobBook jobs, Prices prices, ResourceStock stock) : GameHandler(world)
+internal sealed class SpeedUpJob(World world, JobBook jobs, Prices prices, ResourceStock stock, AllianceWorks works) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (jobs.Find(player, call.Text("job_id")) is not { } job)
+        var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
+        if ((isCommon ? works.Find(player, call.Text("job_id"), Right.BuildOrUpgradeAllianceModule) : jobs.Find(player, call.Text("job_id"))) is not { } job)
         {
             return;
         }
@@ -28,6 +31,13 @@ internal sealed class SpeedUpJob(World world, JobBook jobs, Prices prices, Resou
             throw HomeRefused.CantPay();
         }
 
-        jobs.Finish(player, job);
+        if (isCommon)
+        {
+            works.Finish(job);
+        }
+        else
+        {
+            jobs.Finish(player, job);
+        }
     }
 }

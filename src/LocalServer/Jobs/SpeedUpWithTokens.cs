@@ -1,6 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
@@ -11,15 +14,17 @@ namespace Orvex.LocalServer.Jobs;
 
 /// <summary>Shortens a job by what tokens are worth. What is then left of it can be paid in hard currency, if the player offers any.</summary>
 [Route("POST /game/{instance}/jobs/speedup_job_allow_tokens")]
-internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices, ResourceStock stock, StaticTables tables) : GameHandler(world)
+internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices, ResourceStock stock, AllianceWorks works, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (jobs.Find(player, call.Text("job_id")) is not { } job || jobs.TimeLeft(job) <= System.TimeSpan.Zero)
+        var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
+        if ((isCommon ? works.Find(player, call.Text("job_id"), Right.BuildOrUpgradeAllianceModule) : jobs.Find(player, call.Text("job_id"))) is not { } job || jobs.TimeLeft(job) <= TimeSpan.Zero)
         {
             return;
         }
 
+        Action<Job, long> shorten = isCommon ? works.Shorten : jobs.Shorten;
         var specs = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
         var offer = ExpectedCost.Of(call);
         var tokens = offer.Where(cost => cost.Key != prices.HardCurrency).ToDictionary();
@@ -29,7 +34,7 @@ internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices
         }
 
         stock.Pay(player, tokens);
-        jobs.Shorten(job, tokens.Sum(token => specs[token.Key].SpeedupParams.ReductionInSeconds * token.Value));
+        shorten(job, tokens.Sum(token => specs[token.Key].SpeedupParams.ReductionInSeconds * token.Value));
         if (!offer.TryGetValue(prices.HardCurrency, out var offered))
         {
             return;
@@ -43,6 +48,6 @@ internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices
         }
 
         stock.Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = price });
-        jobs.Shorten(job, left + 1);
+        shorten(job, left + 1);
     }
 }

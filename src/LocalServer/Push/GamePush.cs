@@ -57,6 +57,9 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     /// <summary>To one player, whatever it subscribed to. The client takes a push about own fleets on no other channel.</summary>
     public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
 
+    /// <summary>What concerns his alliance. Others may listen under the same name, so each member is told by himself.</summary>
+    public void SendToMember(string player, string key, JsonNode data) => Send(player, Frame("alliance", key, data));
+
     /// <summary>For what no push can say: the client asks for all that the player owns.</summary>
     public void AskToSync(string player) => Send(player, "sync", SyncNow);
 

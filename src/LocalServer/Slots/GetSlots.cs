@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Slots;
 
-/// <summary>All slots, or all of one type. Alliances have none yet.</summary>
+/// <summary>All slots of the player and his alliance, or all of one type.</summary>
 [Route("POST /game/{instance}/slots/get_slots")]
 internal sealed class GetSlots(World world, SlotBook slots) : GameHandler(world)
 {

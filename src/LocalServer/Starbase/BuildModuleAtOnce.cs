@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Starbase;
 
 [Route("POST /game/{instance}/starbase/instant_build_module")]
-internal sealed class BuildModuleAtOnce(World world, Construction construction, AllianceStations stations) : GameHandler(world)
+internal sealed class BuildModuleAtOnce(World world, Construction construction, AllianceWorks works) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -17,7 +17,7 @@ internal sealed class BuildModuleAtOnce(World world, Construction construction, 
         }
         else if (module == AllianceStations.Keel)
         {
-            stations.Found(player);
+            works.Found(player);
         }
         else
         {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -14,12 +15,28 @@ namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Moves the station to another system, with all fleets on board. Others may wait there already, or fly about where they are.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, StaticTables tables) : GameHandler(world)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, StaticTables tables)
+    : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         // The client names a planet, or the star.
-        var (node, config) = (call.Value<long>("node_id"), tables.Get<StaticSyncStarbaseConfResponse>().StarbaseConfig);
+        var node = call.Value<long>("node_id");
+        if (AllianceStations.IsMeant(call))
+        {
+            if (node == AllianceStations.Recalled)
+            {
+                moves.Recall(player);
+            }
+            else
+            {
+                moves.Move(player, node);
+            }
+
+            return;
+        }
+
+        var config = tables.Get<StaticSyncStarbaseConfResponse>().StarbaseConfig;
         var system = map.FindBody(node).System?.Id ?? node;
         if (!starbases.HasRoomIn(player.Instance, system))
         {

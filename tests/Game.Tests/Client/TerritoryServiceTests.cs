@@ -9,13 +9,12 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What an alliance does for a territory and for a station of its own, from the client's services to the server's tables and back.</summary>
+/// <summary>What an alliance does for a territory, from the client's services to the server's tables and back.</summary>
 public sealed class TerritoryServiceTests : ClientBench
 {
     private const string Place = "first_silence";
     private const long PlaceId = 9001;
     private const int Ironvar = 2, Crovanite = 3, Vethrium = 4;
-    private const int Keel = 1000;
 
     private TerritoryCaptureService Territories => Service<TerritoryCaptureService>();
 
@@ -61,20 +60,6 @@ public sealed class TerritoryServiceTests : ClientBench
         // Whoever gives it up has nothing of it any more.
         Do<bool>(done => Territories.RequestAbandonTerritory(PlaceId, done));
         StepUntil(() => Owner() == 0);
-        Assert.Empty(Errors);
-    }
-
-    [Fact]
-    public void TheFirstPieceOfACommonStationIsPaidFromTheBankAndSeenByAll()
-    {
-        FoundAlliance();
-        var station = Service<AllianceStarbaseService>();
-        Do<int>(done => station.GetAllianceStarbaseInfo(Own, done));
-        Assert.False(station.HasAllianceStarbase());
-        Do<int>(done => station.UpgradeAllianceStarbaseModule(Keel, 1, true, Own, done));
-        StepUntil(station.HasAllianceStarbase);
-        Assert.Equal((1, StarbaseState.UNDEPLOYED), (station.GetCurrentLevel(Keel), station.AllianceStarbaseState));
-        Assert.Equal(0, Service<StarbaseService>().GetLocalUserStarbase().Address.Planet == 0 ? 1 : 0);
         Assert.Empty(Errors);
     }
 

@@ -1,6 +1,11 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Lerping;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -8,72 +13,148 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The station that the members of an alliance build together.</summary>
-public class AllianceStarbaseService : GSService
+/// <summary>The station that the members of an alliance build together: where it lies, and its way to other stars. Its modules keep their objects until the player leaves the alliance.</summary>
+public partial class AllianceStarbaseService : GSService
 {
+    const float DefaultTickStep = 0.5f;
     const string AllianceType = "Alliance";
 
-    /// <summary>A record with it is about a player's own station.</summary>
-    const int CentralModuleOfPlayers = 0;
+    /// <summary>Its first level founds the station.</summary>
+    const int CoreModule = ModuleIDConsts.ASBOperationsModuleId;
 
+    readonly StarbaseEventContainer _eventContainer = new();
+    Ticker _moduleTicker = new(100);
     Starbase? _allianceStarbase;
-    Dictionary<int, ModuleState> _modules = [];
+    DateTime _lastTick;
+    bool _wasDisconnected;
 
-    public AllianceStarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
+    public AllianceStarbaseService(ServerContext ctx) : base(ctx)
+    {
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
+        ListenToPushes();
+    }
 
-    [NotBuilt] public IDictionary<int, ModuleData>? AllModules => null;
+    public AllianceStarbaseConfig? AllianceStarbaseConfig => SpecService.GetAllianceStarbaseConfig();
 
     /// <summary>Undeployed when there is none.</summary>
     public StarbaseState AllianceStarbaseState => _allianceStarbase?.State ?? StarbaseState.UNDEPLOYED;
 
-    [NotBuilt] public ModuleData? GetModuleData(int moduleId) => null;
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    JobService JobService => field ??= Services.GetService<JobService>();
+    BuffService BuffService => field ??= Services.GetService<BuffService>();
+    FleetService FleetService => field ??= Services.GetService<FleetService>();
+    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
+
     public bool HasAllianceStarbaseInfo() => _allianceStarbase != null;
 
-    /// <summary>One that stands nowhere counts once something of it is built.</summary>
-    public bool HasAllianceStarbase() => _allianceStarbase != null && (_allianceStarbase.State != StarbaseState.UNDEPLOYED || _modules.Count > 0);
-
-    /// <summary>-1 for what isn't built.</summary>
-    public int GetCurrentLevel(int moduleId) => _modules.GetValueOrDefault(moduleId)?.Level ?? -1;
+    /// <summary>One that lies nowhere counts once something of it is built.</summary>
+    public bool HasAllianceStarbase() => _allianceStarbase != null && (_allianceStarbase.State != StarbaseState.UNDEPLOYED || _detailedData?.BuiltModules.Count > 0);
 
     public NodeAddress GetStarbaseAddress() => _allianceStarbase?.Address ?? NodeAddress.InvalidAddress;
-    [NotBuilt] public double RemainingRelocationCooldown() => 0;
-    [NotBuilt] public ResourceData? GetAllianceStarbaseRelocationCost() => null;
-    [NotBuilt] public float GetMaxWarpRange() => 0;
+    public Vector3 GetStarbaseCoordinates() => _allianceStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
-    /// <param name="instant">Only the first level of the first module, which founds the station.</param>
-    public void UpgradeAllianceStarbaseModule(int moduleId, int level, bool instant, long allianceId, CallbackContainer<int>? callbacks) =>
-        Dispatch(Dispatcher.PostToGame(instant ? GameServerEndpoints.INSTANT_BUILD_MODULE : GameServerEndpoints.UPGRADE_STARBASE, SyncLevel.Regular,
-            new AllianceStarbaseModuleUpgradeRequest { ModuleId = moduleId, Level = level, EntityRef = Of(allianceId) }), callbacks, () => moduleId);
+    /// <summary>In seconds.</summary>
+    public double RemainingRelocationCooldown() => _allianceStarbase == null || AllianceStarbaseConfig is not { } config ? 0
+        : Math.Max(0, (_allianceStarbase.LastRelocation.AddSeconds(config.RelocationCooldownSeconds) - DateTimeUtils.UtcNow).TotalSeconds);
 
+    /// <summary>The bank pays it. Null before the static data has come.</summary>
+    public ResourceData? GetAllianceStarbaseRelocationCost()
+    {
+        if (AllianceStarbaseConfig is not { } config)
+        {
+            Debug.LogError("ASB Config is null");
+            return null;
+        }
+
+        return SpecService.GetResourceSpec(config.RelocationResourceId) is { } spec
+            ? new ResourceData(spec, config.RelocationCost)
+            : throw new InvalidOperationException($"[ALLIANCE STARBASE SERVICE] No spec found for relocation resource with ID {config.RelocationResourceId}.");
+    }
+
+    /// <summary>The longest lane along which it can be towed; -1 without one.</summary>
+    public float GetMaxWarpRange() =>
+        (float?)AllModules?.GetValueOrDefault(CoreModule)?.Buffs?.FirstOrDefault(static buff => buff?.ModifierType == ClientModifierType.ModRelocationRange)?.Value ?? -1;
+
+    /// <summary>With its modules, and what is being built there.</summary>
     public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks) =>
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, static () => 1);
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
+        {
+            JobService.SetAllianceJobs();
+            return 1;
+        });
 
-    [NotBuilt] public void RelocateAllianceStarbase(long nodeId, long allianceId, long[] relocationPath, CallbackContainer<bool>? callbacks) { }
-    [NotBuilt] public void RecallStarbase(long allianceId, CallbackContainer<bool>? callbacks) { }
+    /// <param name="relocationPath">The systems on its way.</param>
+    public void RelocateAllianceStarbase(long nodeId, long allianceId, long[]? relocationPath, CallbackContainer<bool>? callbacks) =>
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.RELOCATE_STARBASE, SyncLevel.Regular,
+            new AllianceStarbaseRelocationRequest { NodeId = nodeId, EntityRef = Of(allianceId), ClientWarpPath = relocationPath?.ToList() }), callbacks, static () => true);
 
-    public void ClearData() => (_allianceStarbase, _modules) = (null, []);
+    /// <summary>Takes it off the map.</summary>
+    public void RecallStarbase(long allianceId, CallbackContainer<bool>? callbacks) => RelocateAllianceStarbase(0, allianceId, null, callbacks);
+
+    public void ClearData()
+    {
+        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
+            module.Dispose();
+        (_allianceStarbase, _detailedData, _producers) = (null, null, null);
+        _owned.Clear();
+        _moduleTicker = new Ticker(100);
+        _eventContainer.Clear();
+    }
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        Models.RegisterModelListener<Starbase>(OnStarbase);
         Models.RegisterModelListener<StarbaseModules>(OnModules);
+        Models.RegisterModelListener<Starbase>(OnStarbase);
+        Models.RegisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        JobEvents.UserJobsUpdatedEvent += OnJobsUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        Models.UnregisterModelListener<Starbase>(OnStarbase);
         Models.UnregisterModelListener<StarbaseModules>(OnModules);
+        Models.UnregisterModelListener<Starbase>(OnStarbase);
+        Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
+        JobEvents.UserJobsUpdatedEvent -= OnJobsUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
     }
 
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
         ClearData();
+        _wasDisconnected = false;
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
         ListenToPushes();
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!_gateKeeper.CanPass((float)Clock.RealTime))
+            return;
+
+        var now = DateTimeUtils.UtcNow;
+        var deltaTime = _lastTick == default ? 0 : (float)(now - _lastTick).TotalSeconds;
+        _lastTick = now;
+        foreach (var module in _detailedData?.ModulesList ?? [])
+        {
+            if (module.ResourceSpec is { } resource)
+                module.WarehouseFull = IsDepositoryFull(resource.Id);
+        }
+
+        _moduleTicker.Tick(deltaTime);
+        _eventContainer.FireEvents();
     }
 
     static EntityReferenceLong Of(long alliance) => new() { EntityId = alliance, EntityType = AllianceType };
@@ -83,39 +164,29 @@ public class AllianceStarbaseService : GSService
         if (Services.GetService<RealtimeService>() is not { } realtime)
             return;
 
-        realtime.RegisterDataByTargetListener("starbase:update", payload =>
-        {
-            if (RealtimeJsonHelper.TryParseJsonData<Starbase>(IncrementalJsonParsing, payload.Data, out var starbase) && string.IsNullOrEmpty(starbase.UserId))
-            {
-                _allianceStarbase = starbase;
-                AllianceEvents.TriggerAllianceStarbaseRelocate(starbase);
-            }
-        });
-        realtime.RegisterDataByTargetListener("starbase_modules:change", payload =>
-        {
-            if (!RealtimeJsonHelper.TryParseJsonData<Dictionary<int, ModuleState>>(IncrementalJsonParsing, payload.Data, out var states))
-                return;
-
-            var isNew = _modules.Count == 0;
-            foreach (var (id, state) in states)
-                _modules[id] = state;
-            if (isNew)
-                AllianceEvents.TriggerAllianceStarbaseBuiltEvent();
-            else
-                AllianceEvents.TriggerAllianceModulesUpdatedEvent();
-        });
+        realtime.RegisterDataByTargetListener("starbase:update", OnStarbasePushed);
+        realtime.RegisterDataByTargetListener("starbase_modules:change", OnModulesPushed);
+        realtime.RegisterDataByTargetListener("starbase_modules:update", OnModulesPushed);
+        realtime.RegisterDataByTargetListener("resource_production:update", OnProducersPushed);
     }
 
+    /// <summary>One with an owner is a player's.</summary>
     void OnStarbase(GSModel model)
     {
         if (model is Starbase starbase && string.IsNullOrEmpty(starbase.UserId))
             _allianceStarbase = starbase;
     }
 
-    void OnModules(GSModel model)
+    void OnStarbasePushed(RealtimeDataPayload payload)
     {
-        if (model is StarbaseModules { ModuleStates: { } states } && !states.ContainsKey(CentralModuleOfPlayers))
-            _modules = new(states);
+        if (string.IsNullOrEmpty(payload.Data) || !RealtimeJsonHelper.TryParseJsonData<Starbase>(false, payload.Data, out var starbase) || !string.IsNullOrEmpty(starbase.UserId))
+            return;
+
+        if (_allianceStarbase == null)
+            _allianceStarbase = starbase;
+        else
+            _allianceStarbase.Update(starbase);
+        AllianceEvents.TriggerAllianceStarbaseRelocate(_allianceStarbase);
     }
 
     void OnAllianceLeft()
@@ -124,17 +195,33 @@ public class AllianceStarbaseService : GSService
         AllianceEvents.TriggerAllianceStarbaseRemovedEvent();
     }
 
-    [DataContract]
-    struct AllianceStarbaseModuleUpgradeRequest
+    /// <summary>What others have done there meanwhile was told to nobody here.</summary>
+    void OnConnectionChanged(WebSocketsBase service, GSPersistentConnectionState state)
     {
-        [DataMember(Name = "module_id")] public int ModuleId;
-        [DataMember(Name = "level")] public int Level;
-        [DataMember(Name = "starbase_entity_ref")] public EntityReferenceLong EntityRef;
+        if (service is not RealtimeService)
+            return;
+
+        if (state is GSPersistentConnectionState.Disconnected or GSPersistentConnectionState.Disconnecting)
+            _wasDisconnected = true;
+        else if (state == GSPersistentConnectionState.Connected && _wasDisconnected)
+        {
+            _wasDisconnected = false;
+            if (AllianceServerService.GetLocalAllianceProfileId() is not 0 and var alliance)
+                GetAllianceStarbaseInfo(alliance, null);
+        }
     }
 
     [DataContract]
     struct GetAllianceStarbaseInfoRequest
     {
         [DataMember(Name = "starbase_entity_ref")] public EntityReferenceLong EntityRef;
+    }
+
+    [DataContract]
+    struct AllianceStarbaseRelocationRequest
+    {
+        [DataMember(Name = "node_id")] public long NodeId;
+        [DataMember(Name = "starbase_entity_ref")] public EntityReferenceLong EntityRef;
+        [DataMember(Name = "client_warp_path")] public List<long>? ClientWarpPath;
     }
 }

@@ -35,7 +35,7 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
     public bool ContainsCost(long resourceId) => _resourceIndices.ContainsKey(resourceId);
 
     /// <summary>Makes a line that is out of sight, and answers its place.</summary>
-    public int AddCost(MutableResourceData cost, ResourceData owned)
+    public int AddCost(MutableResourceData cost, ResourceData? owned)
     {
         if (!_resourceIndices.TryAdd(cost.ID, _costList.Count))
             throw new ArgumentException($"Already a cost defined with resource ID {cost.ID}");
@@ -45,7 +45,7 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
     }
 
     /// <summary>The place of the line, or -1. It keeps what it knows of the player's own.</summary>
-    public int UpdateCost(long resourceId, long cost, ResourceData owned)
+    public int UpdateCost(long resourceId, long cost, ResourceData? owned)
     {
         if (!_resourceIndices.TryGetValue(resourceId, out var index))
             return -1;
@@ -55,7 +55,13 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
     }
 
     /// <param name="costs">Null for an action without a price.</param>
-    public void UpdateList(List<MutableResourceData> costs, ResourcesService resourcesService)
+    /// <param name="resourcesService">Knows what the player owns.</param>
+    public void UpdateList(List<MutableResourceData> costs, ResourcesService resourcesService) =>
+        UpdateFor(costs, resource => resourcesService.TryGetResourceByID(resource, out var owned) ? owned : null);
+
+    /// <param name="costs">Null for an action without a price.</param>
+    /// <param name="ownedOf">What whoever pays owns of a resource. Asked for once, so it has to follow by itself.</param>
+    public void UpdateFor(List<MutableResourceData>? costs, Func<long, ResourceData?> ownedOf)
     {
         // The new costs may be the very objects of the lines.
         var amounts = (costs ?? []).ConvertAll(static cost => (Cost: cost, cost.Amount));
@@ -65,7 +71,7 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
 
         foreach (var (cost, amount) in amounts)
         {
-            resourcesService.TryGetResourceByID(cost.ID, out var owned);
+            var owned = ownedOf(cost.ID);
             _currentCostIndices.Add(ContainsCost(cost.ID) ? UpdateCost(cost.ID, amount, owned) : AddCost(cost, owned));
         }
     }

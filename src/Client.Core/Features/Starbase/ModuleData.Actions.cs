@@ -1,4 +1,5 @@
 #nullable disable
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Actions;
@@ -28,9 +29,14 @@ public partial class ModuleData
     }
 
     /// <param name="costs">Of the next level; null at the last.</param>
-    public void UpdateUpgradeCosts(List<MutableResourceData> costs, ResourcesService resourcesService)
+    public void UpdateUpgradeCosts(List<MutableResourceData> costs, ResourcesService resourcesService) =>
+        UpdateUpgradeCosts(costs, resource => resourcesService.TryGetResourceByID(resource, out var owned) ? owned : null);
+
+    /// <param name="costs">Of the next level; null at the last.</param>
+    /// <param name="ownedOf">What whoever pays owns of a resource.</param>
+    public void UpdateUpgradeCosts(List<MutableResourceData> costs, Func<long, ResourceData> ownedOf)
     {
-        _upgradeDataContainer.Costs.UpdateList(costs, resourcesService);
+        _upgradeDataContainer.Costs.UpdateFor(costs, ownedOf);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionCost | DirtyFlagsConsts.InstantCost);
     }
 

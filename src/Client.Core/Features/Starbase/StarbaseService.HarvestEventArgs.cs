@@ -1,3 +1,5 @@
+using Vantro.OrvexServer.Models;
+
 namespace Vantro.OrvexServer.Services;
 
 public partial class StarbaseService
@@ -14,6 +16,16 @@ public partial class StarbaseService
         public long ArtId;
         public long LocaId;
         public float CollectionPercentOfFull;
+
+        public HarvestEventArgs()
+        {
+        }
+
+        public HarvestEventArgs(int module, ResourceSpec resource, int amount, float capacity)
+        {
+            (moduleId, this.amount, Resource, Capacity) = (module, amount, resource.Id, (long)capacity);
+            (ArtId, LocaId, CollectionPercentOfFull) = (resource.IdRefs?.ArtId ?? 0, resource.IdRefs?.LocaId ?? 0, amount >= 1 ? amount / capacity : 0);
+        }
 
         public override string ToString() =>
             $"[HarvestEventArgs] moduleId = {moduleId}, amount = {amount}, Resource = {Resource}, Capacity = {Capacity}, ArtId = {ArtId}, LocaId = {LocaId}, " +

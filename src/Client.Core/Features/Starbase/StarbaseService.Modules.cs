@@ -49,7 +49,7 @@ public partial class StarbaseService
         {
             _moduleTicker.Subscribe(module);
             Refresh(module);
-            hasChanged |= UpdateBuildable(module);
+            hasChanged |= _starbaseDetailedData.UpdateBuildable(module);
         }
 
         RefreshStarbaseData(tellsOthers: false);
@@ -69,7 +69,7 @@ public partial class StarbaseService
 
         var hasChanged = false;
         foreach (var module in AllModules.Values)
-            hasChanged |= UpdateBuildable(module);
+            hasChanged |= _starbaseDetailedData.UpdateBuildable(module);
         TellBuildable(hasChanged);
 
         // What a new level brought is told without waiting.
@@ -105,6 +105,16 @@ public partial class StarbaseService
 
     void Refresh(ModuleData module)
     {
+        BindToGame(module);
+        ConfigureCosts(module);
+        module.UpdateActionData();
+        LinkJob(module);
+        module.UpdateCurrentStatus();
+    }
+
+    /// <summary>What a module does at its level, and what it asks for. Those that an alliance shares come here too.</summary>
+    public void BindToGame(ModuleData module)
+    {
         module.Buffs = module.ConfigData.BuffIds.Select(id =>
         {
             var buff = BuffService.GetBuffDataById(id);
@@ -119,10 +129,6 @@ public partial class StarbaseService
             requirement.ResolveReference(ResourcesService, Services.GetService<ResearchService>(), this, Services.GetService<AllianceStarbaseService>(),
                 Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(), Services.GetService<OfficerService>(),
                 Services.GetService<DrevanerService>(), FleetService);
-        ConfigureCosts(module);
-        module.UpdateActionData();
-        LinkJob(module);
-        module.UpdateCurrentStatus();
     }
 
     /// <summary>What a level of the module costs this player.</summary>
@@ -160,20 +166,6 @@ public partial class StarbaseService
     {
         if (module != null && JobService.GetJobForModule(module.ModuleID, JobType.StarbaseConstruction) is { } job)
             module.UpdateJob(job);
-    }
-
-    bool UpdateBuildable(ModuleData module)
-    {
-        var (id, buildable) = (module.ModuleID, _starbaseDetailedData.BuildableModules);
-        if (module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met)
-        {
-            if (!buildable.TryAdd(id, module))
-                return false;
-            _starbaseDetailedData.BuildableModuleIds.Add(id);
-            return true;
-        }
-
-        return buildable.Remove(id) && _starbaseDetailedData.BuildableModuleIds.Remove(id);
     }
 
     void TellBuildable(bool hasChanged)

@@ -103,11 +103,7 @@ public partial class StarbaseService
             _eventContainer.AddModuleDataChanged(module);
             UpdateProducerJob(module, rate, capacity);
             StarbaseEvents.TriggerResourceCollected(moduleId);
-            return new HarvestEventArgs
-            {
-                moduleId = moduleId, amount = amount, Resource = resource.Id, Capacity = (long)capacity, ArtId = resource.IdRefs?.ArtId ?? 0, LocaId = resource.IdRefs?.LocaId ?? 0,
-                CollectionPercentOfFull = amount >= 1 ? amount / capacity : 0
-            };
+            return new HarvestEventArgs(moduleId, resource, amount, capacity);
         });
         return GetInterpolatedResourceCount(moduleId);
     }

@@ -1,44 +1,189 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
+using System.Numerics;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>The station that an alliance shares.</summary>
-[NotBuilt]
-public class AllianceStarbaseManager : IActionHandler
+/// <summary>
+/// The station that an alliance shares: everybody's way to it. It keeps the record up to date, leads to the station and its modules, and decides what
+/// a member may do there. What one sees of it stands in a scene of its own, <see cref="AllianceStarbaseStage"/>.
+/// </summary>
+public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseManager>
 {
-    public static AllianceStarbaseManager Instance { get; } = new();
+    /// <summary>The rooms of a second and more stations aren't opened by themselves.</summary>
+    static readonly List<long> _moduleIdsToIgnore =
+        [ModuleIDConsts.ASBArmOneModuleId, ModuleIDConsts.ASBArmTwoModuleId, ModuleIDConsts.ASBArmThreeModuleId, ModuleIDConsts.ASBArmFourModuleId];
 
-    public bool TryGetAllianceResourceData(long resourceId, out ResourceData resourceData)
-    {
-        resourceData = null;
-        return false;
-    }
+    [Stored] AllianceStarbaseLocaleSettings _allianceLocaleSettings = null!;
 
-    public bool HasPermissionToHarvest() => false;
-    public float GetModuleNormalizedProductionAmount(int moduleId) => 0;
+    CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
+    CachedService<ResourcesService> _resourceServiceCache;
+    CachedService<UserProfileService> _userProfileServiceCache;
+    CachedService<JobService> _jobServiceCached;
+    CachedService<GameWorldService> _gameWorldServiceCache;
+    AllianceStarbaseDataContext? _asbManagerDataContext;
 
-    /// <returns>The category of the lock that is up until the answer comes; -1 for none.</returns>
-    public int ModuleClicked(ModuleData moduleData, bool fromMainFloaty) => -1;
+    public static List<long> GetModuleIdsToIgnore => _moduleIdsToIgnore;
 
-    public bool TrySectionChangeToModule(ModuleData module) => false;
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
+    public AllianceStarbaseLocaleSettings Texts => _allianceLocaleSettings;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback) => false;
+    /// <summary>Undeployed when there is none.</summary>
+    public StarbaseState AllianceStarbaseState => Service?.AllianceStarbaseState ?? StarbaseState.UNDEPLOYED;
+
+    /// <summary>Others gather to attack it.</summary>
+    public bool IsAllianceStarbaseUnderAttack => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count > 0;
+
+    /// <summary>The alliance gathers to attack the station of another one.</summary>
+    public bool IsAllianceAssaulting => ArmadaManager.Instance.GetAllianceAttackingArmadas().Exists(static armada => armada?.Target?.Type == ArmadaTargetType.AllianceStation);
+
+    // Null before the login has made the services.
+    AllianceStarbaseService? Service => _allianceStarbaseServiceCache.Service;
+    static AllianceProfile? Alliance => AllianceManager.Instance.GetLocalAllianceProfile();
+
+    public AllianceStarbaseDataContext GetASBManagerContext() =>
+        _asbManagerDataContext = new AllianceStarbaseDataContext(AllianceStarbaseState, GetStarbaseAddress(), GetStarbaseCoordinates(), Hub.JobsManager);
+
+    /// <summary>Of the core, where everything begins.</summary>
+    public AllianceStarbaseModuleDataContext GetBuildASBContext() => new(this, GetModuleData(ModuleIDConsts.ASBOperationsModuleId), Alliance);
+
+    public ModuleData? GetModuleData(long moduleId) => Service?.GetModuleData(moduleId);
+    public ModuleData? GetCombatBuildingModuleData() => GetModuleData(ModuleIDConsts.ASBCombatModuleID);
+    public List<ModuleData> Modules => Service?.GetAllianceStarbaseDetailedData()?.ModulesList ?? [];
+    public AllianceStarbaseConfig? GetAllianceStarbaseConfig() => Service?.AllianceStarbaseConfig;
+    public NodeAddress GetStarbaseAddress() => Service?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
+    public Vector3 GetStarbaseCoordinates() => Service?.GetStarbaseCoordinates() ?? Vector3.Zero;
+    public bool HasAllianceStarbaseInfo() => Service?.HasAllianceStarbaseInfo() == true;
+    public bool HasAllianceStarbase() => Service?.HasAllianceStarbase() == true;
 
     /// <summary>In seconds.</summary>
-    public double RemainingRelocationCooldown() => 0;
+    public double RemainingRelocationCooldown() => Service?.RemainingRelocationCooldown() ?? 0;
 
-    public ResourceData GetAllianceStarbaseRelocationCost() => null;
+    public ResourceData? GetAllianceStarbaseRelocationCost() => Service?.GetAllianceStarbaseRelocationCost();
 
-    public void RelocateAllianceStarbase(NodeAddress address, CallbackContainer<bool> callbacks)
+    /// <summary>How much of it still fits into the depository.</summary>
+    public int GetAvailableResourceAmount(long resourceId) => Service?.GetTotalResourceAmountRemaining(resourceId) ?? 0;
+
+    /// <summary>From 0 to 1.</summary>
+    public float GetModuleNormalizedProductionAmount(int moduleId) =>
+        Service is { } service && GetModuleData(moduleId)?.ResourceProducerJob is { } store ? Math.Clamp(service.GetInterpolatedResourceCount(moduleId) / (float)Math.Max(1, store.MaxValue), 0, 1) : 0;
+
+    /// <summary>Something waits to be brought to the bank.</summary>
+    public bool IsHarvesting() => Service?.GetAllianceStarbaseDetailedData()?.BuiltModules.Values.Any(static module => module.GetActionStatus(ActionType.Harvest).IsSameOrder(ActionStatus.Ready)) == true;
+
+    /// <summary>What lies at the mooring. Null for a station that lies nowhere.</summary>
+    public TreeNode? GetAllianceStarbaseDeployedTreeNode() => GetStarbaseAddress() is { System: > 0 } address
+        ? _gameWorldServiceCache.Service?.GetSolarSystem(address.System)?.CelestialObjects.GetValueOrDefault(address.Planet)?.NodeData : null;
+
+    /// <summary>What the bank has of a resource, which may be nothing.</summary>
+    /// <returns>False for what the game doesn't know.</returns>
+    public bool TryGetAllianceResourceData(long resourceId, [NotNullWhen(true)] out ResourceData? resourceData)
     {
+        resourceData = null;
+        if (_resourceServiceCache.Service?.GetResourceSpec(resourceId) is not { } spec)
+        {
+            Debug.LogErrorFormat("Unable to find resource with ID {0}! ", resourceId);
+            return false;
+        }
+
+        var held = Alliance == null ? null : AllianceManager.Instance.AllianceInventory?.Find(item => item.ResourceData?.ID == resourceId);
+        resourceData = new ResourceData(spec, held?.Count ?? 0);
+        return true;
+    }
+
+    /// <summary>Asks for all that others may have changed.</summary>
+    public void GetAllianceStarbaseInfo(CallbackContainer<int>? callbacks)
+    {
+        if (Alliance is not { } alliance || Service is not { } service)
+        {
+            Debug.LogError("AllianceProfile or AllianceStarbaseData can't be null for GetAllianceStarbaseInfo");
+            return;
+        }
+
+        service.GetAllianceStarbaseInfo(alliance.Id, new CallbackContainer<int>(value =>
+        {
+            UpdateStationVisuals();
+            callbacks?.OnSuccess?.Invoke(value);
+        }, callbacks?.OnError));
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Listen();
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        base.OnApplicationPrepareReload();
+        _asbManagerDataContext = null;
+        _lockInFlight = null;
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        UnloadStarbaseVisuals();
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate() => _asbManagerDataContext?.DirtyFlagsObservable.TriggerReactiveEvent();
+
+    protected override void OnFocused(bool focused)
+    {
+        if (focused && Hub.Initialized && Alliance != null && HasAllianceStarbase())
+            GetAllianceStarbaseInfo(null);
+    }
+
+    /// <summary>The static hubs forget their listeners at each reload.</summary>
+    void Listen()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceSynced;
+        AllianceEvents.AllianceStarbaseRelocate += OnRelocated;
+        AllianceEvents.AllianceModulesUpdatedEvent += UpdateStationVisuals;
+        AllianceEvents.AllianceStarbaseBuiltEvent += UpdateStationVisuals;
+        AllianceEvents.AllianceLeftEvent += UnloadStarbaseVisuals;
+        AllianceEvents.AllianceKickedEvent += UnloadStarbaseVisuals;
+        ModuleData.OnModuleDataStateChanged += OnModuleDataStateChanged;
+    }
+
+    void OnGameSessionStarted()
+    {
+        if (Alliance != null)
+            GetAllianceStarbaseInfo(null);
+    }
+
+    /// <summary>The alliance is told anew all the time; its station tells of itself.</summary>
+    void OnAllianceSynced(AllianceProfile profile)
+    {
+        if (Alliance != null && !HasAllianceStarbaseInfo())
+            GetAllianceStarbaseInfo(null);
+    }
+
+    void OnRelocated(OrvexServer.Models.Starbase starbase)
+    {
+        _asbManagerDataContext?.UpdateStarbaseState(starbase.State);
+        _asbManagerDataContext?.UpdateStarbaseAddress(starbase.Address);
     }
 }

@@ -17,6 +17,8 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext MemberRankLocaleContext = Text("rank_{0}");
     [Stored] public LocaleTextContext AllianceFactionRankContext = new("factions_rank_{0}", "factions");
 
+    [Stored] public LocaleTextContext StarName = new("title_{0}", "entity");
+
     /// <summary>Gets the star and its level.</summary>
     [Stored] public LocaleTextContext SystemNameTemplate = new("system_with_level", "navigation");
 

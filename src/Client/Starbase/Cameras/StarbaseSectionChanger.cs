@@ -3,6 +3,7 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 using Rig = Vantro.Client.CameraController.CameraController;
 
@@ -16,6 +17,10 @@ public class StarbaseSectionChanger : Behaviour
     [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector = null!;
     [Stored] SceneObject _interiorVisualsHolder = null!;
     [Stored] SceneObject _exteriorVisualsHolder = null!;
+    [Stored] SceneObject _allianceVisualsHolder = null!;
+
+    /// <summary>Star, planet and light, for all that is seen from space.</summary>
+    [Stored] SceneObject _universeHolder = null!;
 
     StarbaseOverallTransitionState _transitionState;
     StarbaseFrameProviderState _inProgressTransitionFrameProviderState;
@@ -86,7 +91,7 @@ public class StarbaseSectionChanger : Behaviour
     {
         if (setFrameProvider)
             Begin(_interiorCameraProviderSelector.DefaultView, StarbaseFrameProviderState.InteriorDefaultView, StarbaseFrameProviderState.InteriorUserControlView);
-        ShowHalf(isInterior: true);
+        ShowHalf(StarbaseModuleSection.INTERIOR);
     }
 
     /// <inheritdoc cref="ResetInteriorView"/>
@@ -94,7 +99,17 @@ public class StarbaseSectionChanger : Behaviour
     {
         if (setFrameProvider)
             Begin(_exteriorCameraProviderSelector.DefaultView, StarbaseFrameProviderState.ExteriorDefaultView, StarbaseFrameProviderState.ExteriorUserControlView);
-        ShowHalf(isInterior: false);
+        ShowHalf(StarbaseModuleSection.EXTERIOR);
+    }
+
+    /// <summary>Without moving the camera.</summary>
+    public void ShowHalf(StarbaseModuleSection half)
+    {
+        _interiorVisualsHolder.SetActive(half == StarbaseModuleSection.INTERIOR);
+        _universeHolder.SetActive(half != StarbaseModuleSection.INTERIOR);
+        _exteriorVisualsHolder.SetActive(half == StarbaseModuleSection.EXTERIOR);
+        _allianceVisualsHolder.SetActive(half == StarbaseModuleSection.ALLIANCE);
+        UpdateSkyCamRender(half == StarbaseModuleSection.INTERIOR);
     }
 
     protected override void OnCreated() => Rig.DidCompleteTransitionEvent += OnCameraControllerDidCompleteTransition;
@@ -133,12 +148,5 @@ public class StarbaseSectionChanger : Behaviour
         CurrentFrameProviderState = _inProgressTransitionFrameProviderState;
         if (CurrentFrameProviderState == TargetFrameProviderState)
             TransitionState = StarbaseOverallTransitionState.None;
-    }
-
-    void ShowHalf(bool isInterior)
-    {
-        _interiorVisualsHolder.SetActive(isInterior);
-        _exteriorVisualsHolder.SetActive(!isInterior);
-        UpdateSkyCamRender(isInterior);
     }
 }

@@ -26,7 +26,7 @@ public class ExteriorSectionDirector : StarbaseSectionDirectorBase
     protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnPreviousSectionExitSleepOrDrop(status, storage, ref answer);
-        if (StarbaseUniverseSpawner.Instance is { IsSystemChanged: true })
+        if (StarbaseUniverseSpawner.Instance != null && StarbaseUniverseSpawner.Instance.IsSystemChanged(MySectionId))
             ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
         return true;
     }

@@ -4,16 +4,16 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Puts the star, the planet and the sky of the player's own system behind his station, and others when he has moved.</summary>
+/// <summary>Puts the star, the planet and the sky of its own system behind the station that is shown, and others when it has moved.</summary>
 public class StarbaseUniverseSpawner : Behaviour
 {
     /// <summary>Seconds after which the station opens without what is still missing.</summary>
@@ -24,19 +24,20 @@ public class StarbaseUniverseSpawner : Behaviour
     NodeAddress _starbaseAddress = NodeAddress.InvalidAddress;
     Routine? _rebakeRoutine;
     bool _hasAsked;
+    bool _hasFailed;
 
     public static StarbaseUniverseSpawner? Instance { get; private set; }
-
-    /// <summary>The station has moved since the player last saw it from outside.</summary>
-    public bool IsSystemChanged { get; private set; }
 
     /// <summary>False as well when there is nothing to wait for.</summary>
     public bool IsLoading => _hasAsked && !_spawner.IsLoadingFinished;
 
-    public void SpawnUniverse()
+    /// <summary>The section shows a station that lies elsewhere than what is there.</summary>
+    public bool IsSystemChanged(SectionID section) => _hasFailed || AddressFor(section) is { System: > 0 } address && address != _starbaseAddress;
+
+    public void SpawnUniverse(SectionID section)
     {
-        _hasAsked = false;
-        _starbaseAddress = StarbaseManager.Instance.GetStarbaseAddress();
+        (_hasAsked, _hasFailed) = (false, false);
+        _starbaseAddress = AddressFor(section);
         if (_starbaseAddress.System <= 0)
             return;
 
@@ -50,16 +51,14 @@ public class StarbaseUniverseSpawner : Behaviour
 
     protected override void OnStarted()
     {
-        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, MarkAsDirty);
         Hub.SectionManager.OnEnterSection += OnEnterSection;
-        SpawnUniverse();
+        SpawnUniverse(SectionID.Starbase_Exterior);
     }
 
     protected override void OnDestroyed()
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
-        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, MarkAsDirty);
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
     }
 
@@ -69,7 +68,8 @@ public class StarbaseUniverseSpawner : Behaviour
             return;
 
         var place = BuildingBlockHelper.PlaceOf(planet.NodeData);
-        var blocks = BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place);
+        var isAtPlanet = GameWorldManager.Instance.GetSolarSystem(_starbaseAddress.System).AllPlanets.ContainsKey(_starbaseAddress.Planet);
+        var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place);
         _hasAsked = true;
         // The same player always gets the same arrangement.
         _spawner.LoadWithBlockDescs(BuildingBlockState.PlanetView, blocks, place, NameHash.Of(Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId ?? ""));
@@ -78,7 +78,7 @@ public class StarbaseUniverseSpawner : Behaviour
     /// <summary>The station opens all the same, in front of an empty sky, and tries again the next time.</summary>
     void OnSystemMissing(GSError error)
     {
-        IsSystemChanged = true;
+        _hasFailed = true;
         Debug.LogErrorFormat("StarbaseUniverseSpawner.SpawnUniverse {0}", error);
 
         // Whoever comes in at this moment has heard it from the login.
@@ -88,28 +88,28 @@ public class StarbaseUniverseSpawner : Behaviour
             new LocaleTextContext("navigation_error_1", "navigation") { TextParameters = [error.ToString()] }));
     }
 
-    void MarkAsDirty(HashedGameEvent gameEvent, object data) => IsSystemChanged = true;
+    static bool IsOfAlliance(SectionID section) => section is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
+
+    static NodeAddress AddressFor(SectionID section) =>
+        IsOfAlliance(section) ? AllianceStarbaseManager.Instance.GetStarbaseAddress() : StarbaseManager.Instance.GetStarbaseAddress();
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._02_CheckIfAllReadyForActivation)
             return _rebakeRoutine is { IsDone: false } ? CheckFeedback.NotOk : CheckFeedback.Ignore;
 
-        var comes = phase == SectionEnterPhases._01_PrepareSectionActivation && status.NextSection == SectionID.Starbase_Exterior
-            || phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection == SectionID.ShipManagement_Details;
-        if (comes && IsSystemChanged)
-        {
-            IsSystemChanged = false;
-            _rebakeRoutine = Hub.Coroutine.StartCoroutine(SpawnAgain());
-        }
-
+        var comes = phase == SectionEnterPhases._01_PrepareSectionActivation && (status.NextSection == SectionID.Starbase_Exterior || IsOfAlliance(status.NextSection));
+        var isThere = phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection is SectionID.ShipManagement_Details or SectionID.Starbase_ModuleDetails;
+        var section = comes ? status.NextSection : status.CurrentSection;
+        if ((comes || isThere) && IsSystemChanged(section))
+            _rebakeRoutine = Hub.Coroutine.StartCoroutine(SpawnAgain(section));
         return CheckFeedback.Ignore;
     }
 
-    IEnumerator SpawnAgain()
+    IEnumerator SpawnAgain(SectionID section)
     {
         StarbaseManager.Instance.EnableStarbaseRoot();
-        SpawnUniverse();
+        SpawnUniverse(section);
         for (var left = LongestWait; left > 0 && IsLoading; left -= Clock.Delta)
             yield return null;
         yield return null;

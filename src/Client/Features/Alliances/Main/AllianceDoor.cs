@@ -29,5 +29,11 @@ public class AllianceDoor : Behaviour
         SceneObject.SetActive(SectionSceneChangeController.IsOpen(_section));
     }
 
-    void Enter() => Hub.SectionManager.TriggerSectionChange(_section, Argument);
+    void Enter()
+    {
+        if (_section == SectionID.Alliance_Starbase_Management)
+            AllianceStarbaseManager.Instance.Enter();
+        else
+            Hub.SectionManager.TriggerSectionChange(_section, Argument);
+    }
 }

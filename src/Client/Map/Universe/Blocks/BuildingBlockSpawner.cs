@@ -165,7 +165,8 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
     void ChoosePreset()
     {
         spawnPoints.Clear();
-        var presets = GetComponentsInChildren<BuildingBlockPreset>();
+        // The scene may still be hidden.
+        var presets = GetComponentsInChildren<BuildingBlockPreset>(includeInactive: true);
         SelectedPreset = presets.Count == 0 ? null : presets[SharedDice.Range(0, presets.Count)];
         if (SelectedPreset == null)
             return;

@@ -1,0 +1,75 @@
+using System;
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Brings the station to another star, or off the map.</summary>
+public partial class AllianceStarbaseManager
+{
+    Routine? _search;
+    PathFinderResultData? _relocationPathData;
+
+    /// <summary>Looks for a way along which it can be towed.</summary>
+    /// <param name="callback">Gets the way, and its longest lane.</param>
+    public void CalculateRelocationPath(NodeAddress target, Action<PathFinderResultData, int> callback)
+    {
+        Hub.Coroutine.StopCoroutine(_search);
+        _search = Hub.Coroutine.StartCoroutine(FindWay(target, callback));
+    }
+
+    /// <summary>Along the way that was found last.</summary>
+    public void RelocateAllianceStarbase(NodeAddress address, CallbackContainer<bool> callbacks)
+    {
+        if (Alliance is not { } alliance)
+        {
+            Debug.LogError("AllianceStarbaseManager.RelocateAllianceStarbase:: Alliance Profile can't be null");
+            callbacks.OnError?.Invoke(null);
+            return;
+        }
+
+        Service!.RelocateAllianceStarbase(address.NodeID, alliance.Id, _relocationPathData?.Nodes?.ToArray(), callbacks);
+    }
+
+    /// <summary>Asks first.</summary>
+    public void RecallStarbase(CallbackContainer<bool>? callbacks)
+    {
+        if (Alliance is not { LocalPlayer: not null } alliance)
+        {
+            Debug.LogError("The Alliance Profile can't be null to Recall the ASB");
+            return;
+        }
+
+        ShowMessagePopup(_allianceLocaleSettings.RecallTitleContext, _allianceLocaleSettings.RecallMessageContext, _allianceLocaleSettings.RecallOkButtonContext,
+            MessageBox.ButtonLayoutMode.OkCancel, AllianceManager.YesNoCallback(() => Service!.RecallStarbase(alliance.Id, callbacks), null));
+    }
+
+    static void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, GenericButtonContext confirm, MessageBox.ButtonLayoutMode buttons, Action<MessageBox.ButtonResult> answer)
+    {
+        var box = MessageBoxContext.Message(title, message);
+        (box.CustomButtonRightKey, box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode) = (confirm, buttons, false, MessageBox.ButtonColorMode.NavyGreen);
+        UIManager.Instance.ShowMessageBox(box, answer);
+    }
+
+    IEnumerator FindWay(NodeAddress target, Action<PathFinderResultData, int> callback)
+    {
+        var (result, galaxy) = (new PathFinderResultData(), _gameWorldServiceCache.Service.Galaxy);
+        var from = AllianceStarbaseState == StarbaseState.UNDEPLOYED ? new NodeAddress(GetAllianceStarbaseConfig()?.OriginSystemId ?? 0) : GetStarbaseAddress();
+        yield return GalaxyPathFinder.FindPath(galaxy, from, target, Service!.GetMaxWarpRange(), false, result);
+        _relocationPathData = result;
+        callback(result, FindLargestWarpDistance(result));
+    }
+
+    int FindLargestWarpDistance(PathFinderResultData way)
+    {
+        var (systems, world) = (way.Nodes?.ToList() ?? [], _gameWorldServiceCache.Service);
+        return systems.Zip(systems.Skip(1)).Where(static lane => lane.First != lane.Second)
+            .Select(lane => (int)world.GetGalaxyNode(lane.First).GetDistanceToConnection(lane.Second)).DefaultIfEmpty().Max();
+    }
+}

@@ -1,0 +1,216 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>The ways to the station and between its parts. One part of it is shown at a time.</summary>
+public partial class AllianceStarbaseManager
+{
+    readonly List<ModuleVisualData> _moduleVisualDatas = [];
+    Routine? _transition;
+    (ModuleData Module, bool PostEvent)? _goToModule;
+
+    /// <summary>A module was placed, or has another model.</summary>
+    public Action? OnModuleVisualDataUpdatedEvent { get; set; }
+
+    /// <summary>Null while its scene isn't loaded.</summary>
+    public AllianceStarbaseStage? Stage { get; private set; }
+
+    /// <summary>Of the modules that stand, by their ids.</summary>
+    public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = [];
+
+    public int CurrentStationIndex { get; private set; }
+    public int ASBStationsCount => Stations.Length;
+    public ASBStationInstance? CurrentStation => Stations.ElementAtOrDefault(CurrentStationIndex);
+
+    ASBStationInstance[] Stations => Stage == null ? [] : Stage.Stations;
+
+    static bool IsAtStation => Hub.SectionManager.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
+
+    /// <param name="stage">Null when its scene goes.</param>
+    public void SetStage(AllianceStarbaseStage? stage)
+    {
+        (Stage, CurrentStationIndex, _transition) = (stage, 0, null);
+        _moduleVisualDatas.Clear();
+        ModuleVisualDataLookup.Clear();
+        foreach (var station in Stations)
+            station.ModulePopulator.ModuleLoadedCallback = OnModuleLoaded;
+    }
+
+    public void PreloadStarbase() => Array.ForEach(Stations, station => station.Preload(Modules));
+
+    public void LoadAndCreateCurrentStation()
+    {
+        EnableAllianceStarbaseVisuals();
+        CurrentStation?.LoadPrefabs(() => Modules);
+    }
+
+    /// <summary>In place of the player's own station, until that is looked at again.</summary>
+    public void EnableAllianceStarbaseVisuals()
+    {
+        if (Stage == null)
+            return;
+        StarbaseManager.Instance.SetAllianceView();
+        Array.ForEach(Stations, station => station.VisualsHolder.SetActive(station == CurrentStation));
+    }
+
+    /// <summary>All of the part that is shown can be seen, or will never come.</summary>
+    public bool SectionReadyForEntering() => CurrentStation?.IsReady != false;
+
+    /// <summary>Those of the part that is shown.</summary>
+    public List<ModuleVisualData> GetModuleVisualDataForCurrentStation() =>
+        CurrentStation?.LocatorManager is var locators && locators != null ? _moduleVisualDatas.FindAll(visual => visual != null && locators.LocatorIdDictionary.ContainsKey(visual.ModuleID)) : [];
+
+    public void UnloadSecondaryStarbaseVisuals()
+    {
+        foreach (var station in Stations.Skip(1))
+            station.UnloadStationVisuals();
+        CurrentStationIndex = 0;
+    }
+
+    public void UnloadStarbaseVisuals()
+    {
+        Array.ForEach(Stations, static station => station.UnloadStationVisuals());
+        _moduleVisualDatas.Clear();
+        ModuleVisualDataLookup.Clear();
+        CurrentStationIndex = 0;
+    }
+
+    /// <returns>The place in the row of the one that is shown next.</returns>
+    public int GoToNextStation() => GoToStationIndex((CurrentStationIndex + 1) % Math.Max(1, ASBStationsCount), null);
+
+    /// <inheritdoc cref="GoToNextStation"/>
+    public int GoToPreviousStation() => GoToStationIndex((CurrentStationIndex + ASBStationsCount - 1) % Math.Max(1, ASBStationsCount), null);
+
+    /// <inheritdoc cref="GoToNextStation"/>
+    public int GoToStationIndex(int index, Action? callback)
+    {
+        if (Stage == null || index >= ASBStationsCount || _transition is { IsDone: false })
+            return CurrentStationIndex;
+
+        _transition = Hub.Coroutine.StartCoroutine(Travel(Stage, index, callback));
+        return index;
+    }
+
+    /// <summary>Opens the screen of a module, from anywhere.</summary>
+    /// <param name="postEvent">Tells the game that the player has chosen it.</param>
+    public static void RequestSectionChangeToModule(ModuleData moduleData, bool postEvent)
+    {
+        var manager = Instance;
+        manager._goToModule = (moduleData, postEvent);
+        if (IsAtStation)
+        {
+            Hub.Coroutine.StartCoroutine(manager.GoToModule());
+            return;
+        }
+
+        Hub.SectionManager.OnSectionChangeCompleted -= manager.OnSectionChanged;
+        if (Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null))
+            Hub.SectionManager.OnSectionChangeCompleted += manager.OnSectionChanged;
+    }
+
+    /// <summary>What a requirement leads to.</summary>
+    public void TrySectionChangeToModule(ModuleData? moduleData)
+    {
+        if (Alliance == null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+        else if (HasAllianceStarbase() && moduleData != null)
+            AllianceStarbaseBuildSectionDirector.RequestSectionChangeToModuleWithHistory(moduleData);
+        else
+            Enter();
+    }
+
+    /// <summary>To the station, or to its beginning.</summary>
+    public void Enter() => Hub.SectionManager.TriggerSectionChange(HasAllianceStarbase() ? SectionID.Alliance_Starbase_Management : SectionID.Alliance_Starbase_Build, null);
+
+    void OnSectionChanged(SectionStatus status)
+    {
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        if (IsAtStation)
+            Hub.Coroutine.StartCoroutine(GoToModule());
+    }
+
+    IEnumerator GoToModule()
+    {
+        while (Stage != null && !Array.TrueForAll(Stations, static station => station.LocatorManager != null))
+        {
+            Array.ForEach(Stations, station => station.LoadPrefabs(() => Modules));
+            yield return null;
+        }
+
+        if (_goToModule is not { } wish || Stage == null)
+            yield break;
+
+        _goToModule = null;
+        var index = Array.FindIndex(Stations, station => station.LocatorManager!.LocatorIdDictionary.ContainsKey(wish.Module.ModuleID));
+        if (index >= 0 && index != CurrentStationIndex)
+        {
+            GoToStationIndex(index, null);
+            while (_transition is { IsDone: false })
+                yield return null;
+        }
+
+        if (wish.PostEvent)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Build, new AllianceStarbaseModuleDataContext(this, wish.Module, Alliance), false, false, allowSameSection: true);
+    }
+
+    /// <summary>The camera flies off to one side, and arrives from the other.</summary>
+    IEnumerator Travel(AllianceStarbaseStage stage, int index, Action? callback)
+    {
+        var isForward = CurrentStationIndex < index;
+        Rig.SetFrameProvider(isForward ? stage.RightView : stage.LeftView, stage.Flight, false);
+        ScreenManager.FadeCameraToBlack(true, stage.FadeDuration, false);
+        yield return stage.FadeDuration;
+
+        CurrentStationIndex = index;
+        LoadAndCreateCurrentStation();
+        OnModuleVisualDataUpdatedEvent?.Invoke();
+        Rig.SetFrameProvider(isForward ? stage.LeftView : stage.RightView, false);
+        do
+            yield return null;
+        while (stage != null && !SectionReadyForEntering());
+
+        ScreenManager.FadeCameraToBlack(false, stage!.FadeDuration, false);
+        Rig.SetFrameProvider(stage.UserView, stage.Flight, false);
+        yield return stage.FadeDuration;
+        callback?.Invoke();
+    }
+
+    void UpdateStationVisuals()
+    {
+        if (Stage != null)
+            CurrentStation?.UpdateStationVisuals(Modules);
+    }
+
+    void OnModuleLoaded(ModulePopulator.LoadedModuleMetaData metaData, ModuleVisualData? visual)
+    {
+        var id = (int)metaData.ConfigData.Id;
+        if (visual == null || GetModuleData(id) is not { } module)
+            return;
+
+        visual.BindConfigurationData(metaData.ConfigData, metaData.LoadedLevel, module);
+        if (ModuleVisualDataLookup.TryGetValue(id, out var old))
+            _moduleVisualDatas.Remove(old);
+        ModuleVisualDataLookup[id] = visual;
+        _moduleVisualDatas.Add(visual);
+        OnModuleVisualDataUpdatedEvent?.Invoke();
+    }
+
+    void OnModuleDataStateChanged(ModuleData module)
+    {
+        if (Stage != null && module.IsAllianceModule && module.CurrentStatus == BuildStatus.UpgradeInProgress)
+            Array.ForEach(Stations, station => station.ModulePopulator.AddScaffoldingToExistingModule(module));
+    }
+}

@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Starbase.UI;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>A module of the common station: what its next level brings, what the bank pays for it, and who may order it.</summary>
+public class AllianceStarbaseBuildViewController : ViewController<AllianceStarbaseModuleDataContext>, IDataContextProvider, IActionHandler
+{
+    /// <summary>The tab whose rows say what each level brings.</summary>
+    const int DetailsTabIndex = 1;
+
+    static readonly int StateHash = NameHash.Of("State");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _moduleName = null!;
+    [Stored] TextLocalizer _moduleDescription = null!;
+    [Stored] ModuleStatusWidget _statusWidget = null!;
+    [Stored] ModuleInfoWidget _infoWidget = null!;
+    [Stored] SceneObject _resourceIconContainer = null!;
+    [Stored] ImageSelector _resourceIcon = null!;
+    [Stored] ColourSelector _resourceColour = null!;
+    [Stored] GenericHudResourcesWidget _resources = null!;
+    [Stored] TabBar _tabBar = null!;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored] BaseListContainer _buffStatsList = null!;
+    [Stored] MultiLevelStatWidget _multiLevelStatWidget = null!;
+
+    /// <summary>What else has to be so: the member's rank.</summary>
+    [Stored] BaseListContainer _requirementsList = null!;
+    [Stored] TakeoverRequirementType[] _requirementTypes = [TakeoverRequirementType.Rank];
+
+    /// <summary>The upgrade, and its job while that runs.</summary>
+    [Stored] ActionableJobWidget _upgrade = null!;
+
+    /// <summary>What the upgrade says as long as there is nothing to upgrade.</summary>
+    [Stored] ActionLocaleSetting _firstLevelSettings = null!;
+    [Stored] GenericButtonWidget _backToStationButton = null!;
+
+    public enum AllianceStarbaseBuildState
+    {
+        Build, Upgrade, CannotUpgrade, MissingRequirements, MaxLevel, InProgress, ReadyToCollect, NotDeployed
+    }
+
+    ModuleData? Module => m_context?.ModuleData;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        AllianceStarbaseManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (Module is not { } module)
+            return;
+
+        _statusWidget.Present(this, module);
+        _infoWidget.Present(this, module);
+        _moduleName.SetIdentifierParams(module.ModuleID);
+        _moduleDescription.SetIdentifierParams(module.ModuleID);
+        _resourceIconContainer.SetActive(module.IsResourceBuilding);
+        if (module.ResourceSpec is { } resource)
+            ResourceSigns.Show(_resourceIcon, _resourceColour, resource);
+        _upgrade.Present(this, module);
+        _resources.Present(this, m_context.ResourceList);
+        ShowLevel();
+        module.DirtyFlagsObservable.Subscribe(OnModuleChanged);
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        OnBankChanged();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        Module?.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
+        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        foreach (var widget in new Widget[] { _statusWidget, _infoWidget, _upgrade, _resources, _multiLevelStatWidget })
+            widget.Drop();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _backToStationButton.SubscribeToOnClick(BackToStation);
+        _backToStationButton.SceneObject.SetActive(AllianceStarbaseManager.Instance.HasAllianceStarbase());
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.SelectElement(0);
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        AllianceEvents.AllianceStarbaseBuiltEvent += BackToStation;
+        AllianceManager.Instance.RequestAllianceInventory(null);
+    }
+
+    protected override void AboutToHide()
+    {
+        _backToStationButton.UnsubscribeFromOnClick(BackToStation);
+        _tabBar.ClearContents();
+        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
+        AllianceEvents.AllianceStarbaseBuiltEvent -= BackToStation;
+        base.AboutToHide();
+    }
+
+    static void BackToStation() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Starbase_Management, null);
+
+    static AllianceStarbaseBuildState StateOf(ModuleData module, AllianceStarbaseModuleDataContext context)
+    {
+        var status = module.CurrentStatus;
+        return status == BuildStatus.UpgradeInProgress ? AllianceStarbaseBuildState.InProgress
+            : status == BuildStatus.UpgradeComplete ? AllianceStarbaseBuildState.ReadyToCollect
+            : module.IsMaxLevel ? AllianceStarbaseBuildState.MaxLevel
+            : context.AllianceStarbaseState == StarbaseState.UNDEPLOYED && AllianceStarbaseManager.Instance.HasAllianceStarbase() ? AllianceStarbaseBuildState.NotDeployed
+            : status == BuildStatus.UpgradeAvailable_Requirements_Not_Met ? AllianceStarbaseBuildState.MissingRequirements
+            : !context.HasPermissions ? AllianceStarbaseBuildState.CannotUpgrade
+            : module.CurrentLevel == 0 ? AllianceStarbaseBuildState.Build
+            : AllianceStarbaseBuildState.Upgrade;
+    }
+
+    void ShowLevel()
+    {
+        if (Module is not { } module)
+            return;
+
+        if (_upgrade.ActionGroupElement != null)
+            _upgrade.ActionGroupElement.LocaleSettings = module.CurrentLevel == 0 ? _firstLevelSettings : null;
+        var rows = (module.Buffs ?? []).Where(static buff => buff != null).Select(buff => new BuffUpgradeData(buff, null, module.CurrentLevel >= module.MaxLevel)).ToList();
+        _buffStatsList.ClearAndGenerateContents(this, rows);
+        _multiLevelStatWidget.ReleaseDataContext();
+        _multiLevelStatWidget.ReleaseComparedData();
+        _multiLevelStatWidget.UseHighlightOnCurrentLevel();
+        _multiLevelStatWidget.BindDataContext(this, rows);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        if (Module is not { } module)
+            return;
+        _animator.SetIntegerSafe(StateHash, (int)StateOf(module, m_context));
+        _requirementsList.ClearAndGenerateContents(this, _requirementTypes.Select(m_context.GetRequirement).Where(static need => !need.RequirementMet).ToList());
+        canvasController.RefreshAppearance();
+    }
+
+    /// <summary>What the next level costs stands against what the bank has.</summary>
+    void OnBankChanged()
+    {
+        ShowState();
+        m_context?.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        m_context.ResourceList.TriggerUpdatedStateEvent();
+        if ((flags & AllianceStarbaseModuleDataContext.DirtyFlagsConsts.AllianceStarbaseState) != 0)
+            ShowState();
+    }
+
+    void OnModuleChanged(int flags)
+    {
+        if ((flags & ModuleData.DirtyFlagsConsts.Level) != 0)
+            ShowLevel();
+        else
+            ShowState();
+    }
+}

@@ -1,0 +1,213 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances.Starbases;
+
+/// <summary>The common station with all that goes on there: what floats over its modules, what is being built, where it lies, and its recall.</summary>
+public class AllianceStarbaseViewController : StationUIViewControllerBase<AllianceStarbaseDataContext>, IDataContextProvider, IActionHandler, IFallbackActionHandler
+{
+    static readonly int StateHash = NameHash.Of("State");
+    static readonly int ArrowsHash = NameHash.Of("StationNavigationArrowState");
+
+    [Stored] Animator _animator = null!;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
+
+    /// <summary>The name of its star, and the way there. Of a station that lies nowhere, to the map.</summary>
+    [Stored] TextLocalizer _systemTextLocalizer = null!;
+    [Stored] GenericButtonWidget _systemButton = null!;
+    [Stored] ImageSelector _emblem = null!;
+    [Stored] TextLocalizer _allianceName = null!;
+    [Stored] GenericHudResourcesWidget _resources = null!;
+    [Stored] BaseListContainer _jobList = null!;
+    [Stored] GenericButtonWidget _infoButtonWidget = null!;
+    [Stored] GenericButtonWidget _recallButton = null!;
+    [Stored] TooltipTrigger _recallButtonTooltip = null!;
+    [Stored] GenericButtonWidget _previousStationButton = null!;
+    [Stored] GenericButtonWidget _nextStationButton = null!;
+
+    public enum ASBState
+    {
+        NotDeployed, DeployedNotHarvesting, DeployedHarvesting
+    }
+
+    public enum StationNavigationArrowsState
+    {
+        None, Both, Left, Right
+    }
+
+    static AllianceStarbaseManager Manager => AllianceStarbaseManager.Instance;
+
+    static AllianceProfile? Alliance => AllianceManager.Instance.GetLocalAllianceProfile();
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask | ActionBehaviour.RequestConfirmation) ?? ActionStatus.Disabled;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        m_context?.Owner.RequestAction(target, type, index, behaviourMask | ActionBehaviour.RequestConfirmation, callback) == true;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        m_context?.Owner.RequestAction(target, type, index, costs, behaviourMask | ActionBehaviour.RequestConfirmation, callback) == true;
+
+    /// <summary>Free builders lead to the first module that waits for them.</summary>
+    public bool RequestDefault(Domain domain, ActionType actionType)
+    {
+        if (domain != Domain.Modules)
+            return false;
+        if (FindNext() is { } next)
+            AllianceStarbaseManager.RequestSectionChangeToModule(next, true);
+        return true;
+    }
+
+    public bool CanRequestDefault(Domain domain, ActionType actionType) => domain == Domain.Modules && FindNext() != null;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        ShowPlace();
+        SetRecallButton();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        AllianceEvents.AllianceModulesUpdatedEvent += OnModuleVisualDataUpdated;
+        AllianceEvents.AllianceStarbaseRelocate += OnRelocated;
+        Manager.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
+        Manager.OnHarvestedEvent += ShowHarvest;
+        SlotEvents.SlotAddedEvent += OnSlotChanged;
+        SlotEvents.SlotAssignedItemEvent += OnSlotChanged;
+        JobEvents.UserJobsUpdatedEvent += ListJobs;
+        ModuleData.OnModuleDataStateChanged += OnModuleChanged;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
+        m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        _infoButtonWidget.SubscribeToOnClick(Explain);
+        _systemButton.SubscribeToOnClick(GoToSystem);
+        _recallButton.SubscribeToOnClick(Recall);
+        _previousStationButton.SubscribeToOnClick(GoToPreviousStation);
+        _nextStationButton.SubscribeToOnClick(GoToNextStation);
+        ListJobs();
+        SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
+        SetASBState();
+        if (m_context != null)
+            _resources.Present(this, m_context.ResourceList);
+    }
+
+    protected override void AboutToHide()
+    {
+        AllianceEvents.AllianceModulesUpdatedEvent -= OnModuleVisualDataUpdated;
+        AllianceEvents.AllianceStarbaseRelocate -= OnRelocated;
+        Manager.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
+        Manager.OnHarvestedEvent -= ShowHarvest;
+        SlotEvents.SlotAddedEvent -= OnSlotChanged;
+        SlotEvents.SlotAssignedItemEvent -= OnSlotChanged;
+        JobEvents.UserJobsUpdatedEvent -= ListJobs;
+        ModuleData.OnModuleDataStateChanged -= OnModuleChanged;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
+        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        _infoButtonWidget.UnsubscribeFromOnClick(Explain);
+        _systemButton.UnsubscribeFromOnClick(GoToSystem);
+        _recallButton.UnsubscribeFromOnClick(Recall);
+        _previousStationButton.UnsubscribeFromOnClick(GoToPreviousStation);
+        _nextStationButton.UnsubscribeFromOnClick(GoToNextStation);
+        _jobList.ClearContents();
+        _resources.Drop();
+        base.AboutToHide();
+    }
+
+    protected override void UpdateCurrentModuleVisualDatas() => _currentModuleList = Manager.GetModuleVisualDataForCurrentStation();
+
+    static ModuleData? FindNext() => Manager.HasPermissionToSpeedupJob()
+        ? Manager.Modules.Find(static module => !AllianceStarbaseManager.GetModuleIdsToIgnore.Contains(module.ModuleID) && !module.IsMaxLevel
+            && (module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met))
+        : null;
+
+    void ListJobs() => _jobList.ClearAndGenerateContents(this, Hub.JobsManager.GetJobsOfType(JobType.StarbaseConstruction, true).ToList());
+
+    void ShowPlace()
+    {
+        if (Alliance is { } alliance)
+        {
+            _emblem.SetIdentifierParams(alliance.Emblem);
+            _allianceName.SetTextParameters(alliance.Name);
+        }
+
+        if (m_context is not { IsDeployed: true })
+            return;
+
+        var star = GameWorldManager.Instance.GetGalaxyNode(m_context.StarbaseAddress);
+        var name = new LocaleTextContext(_allianceLocaleSettings.StarName) { IdentifierParameters = [star.TranslationId] };
+        _systemTextLocalizer.SetContext(new LocaleTextContext(_allianceLocaleSettings.SystemNameTemplate) { TextParameters = [name, star.Level] });
+    }
+
+    void SetASBState() => _animator.SetIntegerSafe(StateHash,
+        (int)(m_context is not { IsDeployed: true } ? ASBState.NotDeployed : Manager.IsHarvesting() ? ASBState.DeployedHarvesting : ASBState.DeployedNotHarvesting));
+
+    void SetRecallButton()
+    {
+        var isShown = Alliance is { LocalPlayer: not null } && m_context is { IsDeployed: true } && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RelocateAllianceStarbase);
+        var isAttacked = Manager.IsAllianceStarbaseUnderAttack;
+        var isBlocked = isAttacked || Manager.IsAllianceAssaulting;
+        _recallButton.SceneObject.SetActive(isShown);
+        _recallButton.OverrideInteractable(!isBlocked);
+        _recallButtonTooltip.Enabled = isBlocked;
+        (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Manager.Texts.WhyNoRecall(isAttacked);
+    }
+
+    void SetupStationNavigationArrowButtons(int index)
+    {
+        var count = Manager.ASBStationsCount;
+        _animator.SetIntegerSafe(ArrowsHash, (int)(count < 2 ? StationNavigationArrowsState.None
+            : index == 0 ? StationNavigationArrowsState.Right
+            : index == count - 1 ? StationNavigationArrowsState.Left
+            : StationNavigationArrowsState.Both));
+    }
+
+    void OnContextChanged(int flags)
+    {
+        SetASBState();
+        SetRecallButton();
+        ShowPlace();
+        m_context.ResourceList.TriggerUpdatedStateEvent();
+    }
+
+    void OnRelocated(OrvexServer.Models.Starbase starbase) => m_context?.DirtyFlagsObservable.TriggerReactiveEvent();
+
+    void OnModuleChanged(ModuleData module)
+    {
+        if (module.IsAllianceModule)
+            SetASBState();
+    }
+
+    void OnSlotChanged(EntitySlot slot)
+    {
+        if (slot.SlotType == SlotType.Worker)
+            ListJobs();
+    }
+
+    void GoToPreviousStation() => SetupStationNavigationArrowButtons(Manager.GoToPreviousStation());
+    void GoToNextStation() => SetupStationNavigationArrowButtons(Manager.GoToNextStation());
+    void Explain() => UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(Manager.Texts.AboutTitleContext, Manager.Texts.AboutTextContext));
+    void Recall() => Manager.RecallStarbase(null);
+
+    void GoToSystem()
+    {
+        if (m_context is { IsDeployed: true })
+            NavigationSectionManager.ChangeNavigationSection(m_context.StarbaseAddress.FilterByDepth(NodeDepth.SolarSystem), m_context.StarbaseCoordinates, false, false, null);
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.Navigation_Galaxy, null);
+    }
+}

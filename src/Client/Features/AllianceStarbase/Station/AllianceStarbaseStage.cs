@@ -1,0 +1,36 @@
+using Vantro.Client.CameraController;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Where the common station stands to be looked at: in the scene of the player's own one, which makes room for it.</summary>
+public class AllianceStarbaseStage : Behaviour
+{
+    [Stored] ASBStationInstance[] _stations = [];
+    [Stored] FrameProvider _userView = null!;
+
+    /// <summary>Aside, on the way to the part before and to the next one.</summary>
+    [Stored] FrameProvider _leftView = null!;
+    [Stored] FrameProvider _rightView = null!;
+    [Stored(Optional = true)] Transition? _flight;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _fadeDuration = 0.3f;
+
+    /// <summary>The parts of the station, in their order.</summary>
+    public ASBStationInstance[] Stations => _stations;
+    public FrameProvider UserView => _userView;
+    public FrameProvider LeftView => _leftView;
+    public FrameProvider RightView => _rightView;
+    public Transition? Flight => _flight;
+    public float FadeDuration => _fadeDuration;
+
+    protected override void OnCreated() => AllianceStarbaseManager.Instance.SetStage(this);
+
+    protected override void OnDestroyed()
+    {
+        var manager = AllianceStarbaseManager.Instance;
+        if (manager != null && manager.Stage == this)
+            manager.SetStage(null);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CameraController;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.LoadingScreen;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Alliances;
+
+/// <summary>Shows the common station as soon as all of it stands, and above it what the bank has.</summary>
+public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndShow
+{
+    [Stored(Optional = true)] protected Transition? _cameraTransition;
+
+    protected static AllianceStarbaseManager Manager => AllianceStarbaseManager.Instance;
+
+    protected abstract void UpdateResourceBar();
+
+    protected override void Preload(SectionStatus status, SectionStorage storage)
+    {
+        if (Manager.HasAllianceStarbaseInfo())
+            Manager.PreloadStarbase();
+        base.Preload(status, storage);
+    }
+
+    protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnPreviousSectionExitSleepOrDrop(status, storage, ref answer);
+        if (StarbaseUniverseSpawner.Instance != null && StarbaseUniverseSpawner.Instance.IsSystemChanged(MySectionId))
+            ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+        return true;
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        answer = CheckFeedback.NotOk;
+        if (StarbaseManager.Instance == null)
+            return false;
+
+        Manager.LoadAndCreateCurrentStation();
+        return Manager.SectionReadyForEntering() && base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Manager.EnableAllianceStarbaseVisuals();
+        InventoryEvents.AllianceInventoryUpdatedEvent -= UpdateResourceBar;
+        InventoryEvents.AllianceInventoryUpdatedEvent += UpdateResourceBar;
+        UpdateResourceBar();
+        Rig.Instance.SkyCamController.UpdateSkyCameraRenderMode(SkyCameraRenderMode.Normal);
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        InventoryEvents.AllianceInventoryUpdatedEvent -= UpdateResourceBar;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    /// <summary>What the bank has of each, in their order and once.</summary>
+    protected static void ShowHeld(IEnumerable<long> resourceIds, System.Action<IList<ResourceData>, ResourceData?> show)
+    {
+        var held = resourceIds.Distinct().Select(static id => Manager.TryGetAllianceResourceData(id, out var resource) ? resource : null).OfType<ResourceData>().ToList();
+        show(held, PlayerResourcesManager.Instance.GetMainHardCurrency());
+    }
+}

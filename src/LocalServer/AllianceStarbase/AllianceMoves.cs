@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.AllianceStarbase;
+
+/// <summary>Brings the stations of alliances from one mooring to another.</summary>
+internal sealed class AllianceMoves(
+    ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator, StarbaseModules modules, StaticTables tables)
+{
+    private const int WholeGalaxy = 100;
+
+    private readonly AllianceStarbaseConfig _config = tables.Get<StaticSyncAllianceStarbaseConfResponse>().AllianceStarbaseConfig;
+    private readonly BuffSpec _reach = modules.Specs[AllianceStations.Keel].BuffIds.Select(id => tables.Get<StaticSyncStarbaseBuffsSpecsResponse>().StarbaseBuffsSpecs[id])
+        .First(static buff => buff.ModifierCode == (long)ClientModifierType.ModRelocationRange);
+
+    /// <summary>A new station comes to where its founder lives. Nobody has to pay for that.</summary>
+    public void MoorFirst(Player founder, Alliance alliance)
+    {
+        var home = starbases.HomeSystem(founder);
+        var place = Enumerable.Range(0, WholeGalaxy).SelectMany(lanes => lanes == 0 ? [map.Find(home)!] : map.Around(home, lanes)).Select(system => FreePlaceIn(alliance.Instance, system))
+            .FirstOrDefault(static place => place != AllianceStations.Recalled);
+        stations.Place(alliance, place, DateTime.UnixEpoch);
+    }
+
+    /// <param name="player">His rank has to allow it.</param>
+    /// <param name="node">A mooring, or its star.</param>
+    public void Move(Player player, long node)
+    {
+        var (alliance, from) = Check(player);
+        var system = map.FindBody(node).System ?? map.Find(node) ?? throw HomeRefused.Unknown();
+        if (stations.LastMove(alliance.Id).AddSeconds(_config.RelocationCooldownSeconds) > clock.Now)
+        {
+            throw HomeRefused.NotYet();
+        }
+
+        var level = stations.LevelOf(alliance.Id, AllianceStations.Keel);
+        if (navigator.FindWay(map.FindBody(from).System?.Id ?? _config.OriginSystemId, system.Id, (int)_reach.RankedBuffValues[level - 1]) == null)
+        {
+            throw AllianceRefused.TooFarForStation();
+        }
+
+        Tow(alliance, system);
+        bank.Pay(alliance, new Dictionary<long, long> { [_config.RelocationResourceId] = _config.RelocationCost });
+    }
+
+    /// <summary>Refused when another station lies there.</summary>
+    public void Tow(Alliance alliance, StarSystem system)
+    {
+        var place = FreePlaceIn(alliance.Instance, system);
+        if (place == AllianceStations.Recalled)
+        {
+            throw HomeRefused.NoRoom();
+        }
+
+        producers.Change(alliance, () => stations.Place(alliance, place, clock.Now));
+    }
+
+    /// <summary>It lies nowhere until somebody brings it to a mooring.</summary>
+    public void Recall(Player player)
+    {
+        var (alliance, from) = Check(player);
+        if (from != AllianceStations.Recalled)
+        {
+            producers.Change(alliance, () => stations.Place(alliance, AllianceStations.Recalled, stations.LastMove(alliance.Id)));
+        }
+    }
+
+    private (Alliance Alliance, long Place) Check(Player player)
+    {
+        var alliance = members.Own(player, Right.RelocateAllianceStarbase).Alliance;
+        return stations.LevelOf(alliance.Id, AllianceStations.Keel) > 0 ? (alliance, stations.PlaceOf(alliance.Id)) : throw HomeRefused.Unknown();
+    }
+
+    private long FreePlaceIn(int instance, StarSystem system) =>
+        system.Bodies.Find(body => body.Kind == Body.AllianceContainer && stations.At(instance, body.Id) == 0)?.Id ?? AllianceStations.Recalled;
+}

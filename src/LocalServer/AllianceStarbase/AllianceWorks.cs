@@ -1,0 +1,175 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Slots;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.AllianceStarbase;
+
+/// <summary>Builds the stations of alliances, and raises their modules. The bank pays; whoever comes by collects what is finished.</summary>
+internal sealed class AllianceWorks : ISlots
+{
+    private const int Builders = 2;
+    private const int FirstPlace = 51;
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly AllianceStations _stations;
+    private readonly AllianceProducers _producers;
+    private readonly AllianceMoves _moves;
+    private readonly Membership _members;
+    private readonly AllianceBook _alliances;
+    private readonly Bank _bank;
+    private readonly ActiveBuffs _buffs;
+    private readonly Dictionary<long, StarbaseSpec> _specs;
+    private readonly SlotSpec _workers;
+
+    public AllianceWorks(
+        Database database, ServerClock clock, AllianceStations stations, AllianceProducers producers, AllianceMoves moves, Membership members, AllianceBook alliances, Bank bank, ActiveBuffs buffs,
+        StarbaseModules modules, StaticTables tables)
+    {
+        (_database, _clock, _stations, _producers, _moves, _members) = (database, clock, stations, producers, moves, members);
+        (_alliances, _bank, _buffs, _specs) = (alliances, bank, buffs, modules.Specs);
+        _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.First(static spec => spec.WorkerSlotSpecParams?.JobType == (int)JobType.StarbaseConstruction);
+        _database.Table("alliance_job (uuid text primary key, alliance int, place int, record blob)");
+        _database.Run($"delete from alliance_job where alliance not in (select id from alliance)");
+    }
+
+    public EntityType Owner => EntityType.Alliance;
+
+    public void Found(Player player)
+    {
+        var alliance = _members.Own(player, Right.BuildOrUpgradeAllianceModule).Alliance;
+        _bank.Pay(alliance, Check(player, alliance.Id, AllianceStations.Keel, 1).Cost);
+        _moves.MoorFirst(player, alliance);
+        _stations.SetLevel(alliance, AllianceStations.Keel, 1);
+    }
+
+    public void Start(Player player, long module, int level)
+    {
+        var alliance = _members.Own(player, Right.BuildOrUpgradeAllianceModule).Alliance;
+        var (next, cost) = Check(player, alliance.Id, module, level);
+        if (_stations.PlaceOf(alliance.Id) == AllianceStations.Recalled)
+        {
+            throw AllianceRefused.StationIsAway();
+        }
+
+        var taken = Jobs(alliance.Id).Select(static job => job.Place).ToList();
+        var place = Enumerable.Range(FirstPlace, Builders).Except(taken).FirstOrDefault();
+        if (place == 0)
+        {
+            throw HomeRefused.QueueFull();
+        }
+
+        _producers.Change(alliance, () => _bank.Pay(alliance, cost));
+        var job = new Job
+        {
+            Uuid = Guid.NewGuid().ToString("N"), Type = JobType.StarbaseConstruction, Tier = next.Generation, UserId = player.Id, JobSpeedupMod = 1, StartTime = Timestamp.FromDateTime(_clock.Now),
+            Duration = (int)next.BuildTimeInSeconds, StarbaseConstructionParams = new StarbaseConstructionParams { ModuleId = module, Level = level },
+            EntityRef = new EntityRef { EntityId = alliance.Id, EntityType = EntityType.Alliance },
+        };
+        Store(alliance, place, job);
+    }
+
+    /// <summary>Null when it is over: somebody else was quicker.</summary>
+    /// <param name="player">A member.</param>
+    /// <param name="uuid">The job.</param>
+    /// <param name="right">What his rank has to allow.</param>
+    public Job? Find(Player player, string uuid, Right? right = null) =>
+        Jobs(_members.Own(player, right).Alliance.Id).Find(other => other.Job.Uuid == uuid).Job;
+
+    public void Shorten(Job job, long seconds)
+    {
+        job.ReductionInSeconds += (int)Math.Min(seconds, job.Duration - job.ReductionInSeconds);
+        Store(_alliances.Find(job.EntityRef.EntityId)!, _database.One($"select place from alliance_job where uuid = {job.Uuid}", row => row.GetInt32(0)), job);
+    }
+
+    public void Finish(Job job)
+    {
+        var alliance = _alliances.Find(job.EntityRef.EntityId)!;
+        var place = _database.One($"select place from alliance_job where uuid = {job.Uuid}", row => row.GetInt32(0));
+        _database.Run($"delete from alliance_job where uuid = {job.Uuid}");
+        _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
+        Tell(alliance, place, null);
+    }
+
+    public List<(int Place, Job Job)> Jobs(long alliance) => _database.All(
+        $"select place, record from alliance_job where alliance = {alliance} order by place", row => (row.GetInt32(0), Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(1))));
+
+    public IEnumerable<EntitySlot> Of(Player player)
+    {
+        if (_alliances.MemberAt(player.Id) is not { } member)
+        {
+            return [];
+        }
+
+        var jobs = Jobs(member.Alliance).ToDictionary(static job => job.Place, static job => job.Job);
+        return Enumerable.Range(FirstPlace, Builders).Select(place => new EntitySlot
+        {
+            Id = IdOf(place), SlotSpecId = _workers.Id, SlotType = SlotType.Worker, WorkerSlotParams = new WorkerSlotParams { Job = jobs.GetValueOrDefault(place) },
+        });
+    }
+
+    /// <summary>Each member is shown what his own research makes of the price, and pays that.</summary>
+    private (StarbaseSpec.Types.Level Next, Dictionary<long, long> Cost) Check(Player player, long alliance, long module, int level)
+    {
+        if (module < AllianceStations.Keel || !_specs.TryGetValue(module, out var spec))
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        if (Jobs(alliance).Exists(job => job.Job.StarbaseConstructionParams.ModuleId == module))
+        {
+            throw HomeRefused.InUse();
+        }
+
+        var current = _stations.LevelOf(alliance, module);
+        if (level != current + 1 || level > spec.Levels.Count)
+        {
+            throw HomeRefused.AtItsBest();
+        }
+
+        var next = spec.Levels[current];
+        if (!next.Requirements.All(need => need.Type == RequirementType.ModuleLevel && _stations.LevelOf(alliance, need.TargetId) >= need.Level))
+        {
+            throw HomeRefused.RequirementsNotMet();
+        }
+
+        return (next, _buffs.Cost(player, ClientModifierType.ModStarbaseModuleConstructionCost, next.Resources.Select(static cost => KeyValuePair.Create(cost.ResourceId, cost.Value))));
+    }
+
+    private void Store(Alliance alliance, int place, Job job)
+    {
+        _database.Run($"insert or replace into alliance_job (uuid, alliance, place, record) values ({job.Uuid}, {alliance.Id}, {place}, {job.ToByteArray()})");
+        Tell(alliance, place, job);
+    }
+
+    private long IdOf(int place) => (_workers.Id * 100) + place;
+
+    private void Tell(Alliance alliance, int place, Job? job) => _stations.Tell(alliance, "slot:update", new JsonObject
+    {
+        ["slot_id"] = IdOf(place),
+        ["slot_spec_id"] = _workers.Id,
+        ["slot_type"] = (int)SlotType.Worker,
+        ["worker_slot_params"] = job == null ? new JsonObject() : new JsonObject
+        {
+            ["job_id"] = job.Uuid,
+            ["job_type"] = (int)job.Type,
+            ["duration"] = job.Duration,
+            ["start_time"] = (job.StartTime.ToDateTime() - DateTime.UnixEpoch).TotalSeconds,
+            ["reduction_in_seconds"] = job.ReductionInSeconds,
+            ["params"] = new JsonObject { ["module_id"] = job.StarbaseConstructionParams.ModuleId, ["level"] = job.StarbaseConstructionParams.Level },
+        },
+    });
+}
