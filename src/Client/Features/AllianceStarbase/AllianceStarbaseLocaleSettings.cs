@@ -16,7 +16,8 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _allianceStarbaseModuleUpgradeFinishedContext = new("alliance_starbase_module_upgrade_finished_chat_message", Category);
     [Stored] LocaleTextContext _recallTitleContext = new("alliance_starbase_recall_title", Category);
     [Stored] LocaleTextContext _recallMessageContext = new("alliance_starbase_recall_message", Category);
-    [Stored] GenericButtonContext _recallOkButtonContext = new()
+    [Stored]
+    GenericButtonContext _recallOkButtonContext = new()
     {
         MainTextContext = new LocaleTextContext("alliance_starbase_recall_ok_button", Category), LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true
     };

@@ -154,7 +154,10 @@ public partial class AllianceStarbaseManager : IActionHandler
 
         ActionBehaviour? behaviour = work switch
         {
-            ActionStatus.InProgress_Free => ActionBehaviour.Speedup, ActionStatus.InProgress_AskForHelp => ActionBehaviour.AskHelp, ActionStatus.Complete => ActionBehaviour.Collect, _ => null
+            ActionStatus.InProgress_Free => ActionBehaviour.Speedup,
+            ActionStatus.InProgress_AskForHelp => ActionBehaviour.AskHelp,
+            ActionStatus.Complete => ActionBehaviour.Collect,
+            _ => null
         };
         if (behaviour is { } wish)
         {
