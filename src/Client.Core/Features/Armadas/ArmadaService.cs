@@ -111,7 +111,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
         if (!_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 
-        if (_needsAlliance && UserProfileService?.GetLocalUserProfile() is { IsFetched: true } player)
+        if (_needsAlliance && UserProfileService is { InitialUpdateComplete: true } profiles && profiles.GetLocalUserProfile() is { IsFetched: true } player)
         {
             _needsAlliance = false;
             if (player.HasAlliance)
