@@ -29,6 +29,9 @@ public partial class InterstitialManager
     /// <summary>Of a message that the platform wants shown, until it is.</summary>
     string _plcInterstitialId = "";
 
+    /// <summary>One came while he had no time.</summary>
+    bool _waitsForTime;
+
     static bool HasPlayerTime => !TutorialManager.IsActive && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
         && !ScreenManager.IsDialogShowing && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !DeepLinkingManager.Instance.Processing;
 
@@ -111,13 +114,16 @@ public partial class InterstitialManager
 
     void OnPlcReceived(string id) => _sceneQueueHelper!.AddObjectToQueue(id);
 
-    /// <summary>One for which he has no time now comes at his next arrival.</summary>
+    /// <summary>One for which he has no time now comes as soon as he has.</summary>
     void ShowLifeCycleInterstitial(string id)
     {
         if (!IsInterstitialIdValid(id))
             FetchAndShow(id);
         else if (!HasPlayerTime)
+        {
             _sceneQueueHelper!.SetUnloadedObject(id);
+            _waitsForTime = true;
+        }
         else
         {
             _plcInterstitialId = id;
@@ -135,11 +141,8 @@ public partial class InterstitialManager
         {
             if (!IsInterstitialIdValid(id))
                 _sceneQueueHelper.SetUnloadedObject(null);
-            else if (HasPlayerTime && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection))
-            {
-                _sceneQueueHelper.SetUnloadedObject(null);
-                ShowLifeCycleInterstitial(id);
-            }
+            else
+                _waitsForTime = true;
         });
     }
 }

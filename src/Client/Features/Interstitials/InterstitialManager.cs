@@ -80,6 +80,12 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     /// <summary>Fetches the pictures of what waits.</summary>
     protected override void OnLateUpdate()
     {
+        if (_waitsForTime && HasPlayerTime)
+        {
+            _waitsForTime = false;
+            _sceneQueueHelper!.ProcessNow();
+        }
+
         if (_pendingMessageImagesToFetch.Count == 0)
             return;
 

@@ -2,9 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halvane;
-using Vantro.Client.Core;
 using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Interstitial;
@@ -12,13 +11,17 @@ namespace Vantro.Orvex.Interstitial;
 /// <summary>What the rules of messages may ask about the player: «User:level >= 6». Null before the game knows it.</summary>
 public sealed class PlayerAttributes : IAttributesProvider
 {
-    readonly Dictionary<string, Func<object?>> _attributes = new()
+    readonly Dictionary<string, Func<UserProfile, object>> _attributes = new()
     {
-        ["level"] = static () => UserProfileManager.Instance.GetLocalUserProfile()?.Level,
-        ["alliance"] = static () => UserProfileManager.Instance.GetLocalUserProfile() is null ? null : AllianceManager.Instance.IsLocalPlayerPartOfAlliance()
+        ["level"] = static profile => profile.Level,
+        ["alliance"] = static _ => AllianceManager.Instance.IsLocalPlayerPartOfAlliance()
     };
 
-    public object Get(string key) => _attributes.GetValueOrDefault(key)?.Invoke()!;
+    UserProfile? _profile;
+
+    public PlayerAttributes() => UserProfileService.OnAboutToSetLocalProfile += profile => _profile = profile;
+
+    public object Get(string key) => _profile != null && _attributes.TryGetValue(key, out var attribute) ? attribute(_profile) : null!;
 
     public Dictionary<string, object> GetAllAttributes() => _attributes.Keys.ToDictionary(static key => key, Get);
 }

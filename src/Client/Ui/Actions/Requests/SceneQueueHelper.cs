@@ -57,6 +57,13 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
             ProcessQueue();
     }
 
+    /// <summary>Hands out the next one without waiting for a change, if it fits here.</summary>
+    public void ProcessNow()
+    {
+        if (IsPlacementAllowed && !Hub.SectionManager.IsSectionChangeInProgress)
+            ProcessQueue();
+    }
+
     void ProcessQueue()
     {
         var next = _unloadedObject;
