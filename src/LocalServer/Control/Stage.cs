@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, StarMap map, GamePush push, ServerClock clock) : Command
 {
-    public override string Usage => "stage battle|peace|strike|scan SYSTEM [PAIRS] - lets pairs of a system's hostiles fight, or stop, or one fire at the other, or tells anew what they carry";
+    public override string Usage => "stage battle|armada|peace|strike|scan SYSTEM [PAIRS] - lets pairs of a system's hostiles fight, or so many fall upon one, or stop, or one fire at the other, or tells anew what they carry";
 
     public override string Run(ReadOnlySpan<string> words)
     {
@@ -22,8 +22,11 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
         var pairs = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : 1;
         // A crowd has the highest ids, and stands still if it was told to.
         var hostiles = fleets.In(Player.FirstInstance, system.Id).Where(fleet => fleet.Owner.StartsWith("mar_", StringComparison.Ordinal)).OrderByDescending(fleet => fleet.Id);
-        foreach (var pair in hostiles.Take(pairs * 2).Chunk(2))
-            Run(words[0], system, pair);
+        if (words[0] == "armada")
+            Fight([.. hostiles.Take(pairs + 1)], isBattle: true);
+        else
+            foreach (var pair in hostiles.Take(pairs * 2).Chunk(2))
+                Run(words[0], system, pair);
         return $"{words[0]} at {system.Name}";
     }
 
@@ -32,20 +35,7 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
         switch (what)
         {
             case "battle" or "peace":
-                for (var i = 0; i < pair.Length; i++)
-                {
-                    var isBattle = what == "battle";
-                    // Maps show the battles of players.
-                    pair[i].Type = isBattle && i == 0 ? DeployedFleetType.Player : DeployedFleetType.Marauder;
-                    pair[i].Position = pair[0].PositionAt(clock.Now) + new Spot(i * 40, 0);
-                    pair[i].Course = null;
-                    pair[i].State = isBattle ? DeployedFleetState.Battling : DeployedFleetState.Idle;
-                    pair[i].Opponent = isBattle ? pair[1 - i].Id : 0;
-                    pair[i].BattleStart = isBattle ? clock.Now : null;
-                    pair[i].BattleWon = isBattle ? i == 0 : null;
-                }
-
-                Array.ForEach(pair, fleets.Save);
+                Fight(pair, what == "battle");
                 break;
             case "strike":
                 push.PublishSystem(Player.FirstInstance, system.Id, "strike:added", () => new JsonObject
@@ -60,5 +50,24 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
             default:
                 throw new FormatException();
         }
+    }
+
+    /// <summary>The last one against all others, side by side.</summary>
+    private void Fight(FleetInSpace[] fighters, bool isBattle)
+    {
+        for (var i = 0; i < fighters.Length; i++)
+        {
+            var isTarget = i == fighters.Length - 1;
+            // Maps show the battles of players.
+            fighters[i].Type = isBattle && !isTarget ? DeployedFleetType.Player : DeployedFleetType.Marauder;
+            fighters[i].Position = fighters[0].PositionAt(clock.Now) + new Spot(i % 4 * 40, i / 4 * 40);
+            fighters[i].Course = null;
+            fighters[i].State = isBattle ? DeployedFleetState.Battling : DeployedFleetState.Idle;
+            fighters[i].Opponent = isBattle ? fighters[isTarget ? 0 : ^1].Id : 0;
+            fighters[i].BattleStart = isBattle ? clock.Now : null;
+            fighters[i].BattleWon = isBattle ? !isTarget : null;
+        }
+
+        Array.ForEach(fighters, fleets.Save);
     }
 }

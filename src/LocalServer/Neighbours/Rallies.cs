@@ -69,7 +69,7 @@ internal sealed class Rallies(
         {
             var armada = desk.Call(caller, giant.Id, isSure: true);
             Send(caller, armada);
-            talk.TrySay(caller, alliance, "armada", guest, matters: true);
+            talk.TrySay(caller, alliance, "armada", guest, matters: true, LinkTo(armada));
             return armada;
         }
         catch (Refusal)
@@ -98,6 +98,10 @@ internal sealed class Rallies(
             }
         }
     }
+
+    /// <summary>As the client writes places in the chat.</summary>
+    private string LinkTo(Armada armada) =>
+        string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
     private bool Send(Player neighbour, Armada armada)
     {

@@ -37,18 +37,19 @@ internal sealed class SmallTalk(
     }
 
     /// <summary>Says something in an alliance, unless that would be too much. Nothing calls for it, or little.</summary>
-    public bool TrySay(Player speaker, Alliance alliance, string moment, Player? to = null, bool matters = false)
+    /// <param name="link">Stands behind the words.</param>
+    public bool TrySay(Player speaker, Alliance alliance, string moment, Player? to = null, bool matters = false, string link = "")
     {
         if (clock.Now < _last.GetValueOrDefault(alliance.Channel) + (matters ? s_breath : s_silence))
         {
             return false;
         }
 
-        Say(speaker, alliance.Channel, moment, to);
+        Say(speaker, alliance.Channel, moment, to, link);
         return true;
     }
 
-    public void Say(Player speaker, string channel, string moment, Player? to)
+    public void Say(Player speaker, string channel, string moment, Player? to, string link = "")
     {
         var alliance = alliances.Of(speaker.Id);
         var line = phrases.Choose(moment, list.Of(speaker), to?.Language ?? "")
@@ -56,7 +57,7 @@ internal sealed class SmallTalk(
             .Replace("{star}", map.Find(starbases.HomeSystem(speaker))!.Name, StringComparison.Ordinal)
             .Replace("{level}", alliance?.Level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
             .Replace("{alliance}", alliance?.Name, StringComparison.Ordinal);
-        rooms.Say(speaker, channel, line, 0);
+        rooms.Say(speaker, channel, link == "" ? line : $"{line} {link}", 0);
         alliances.See(speaker.Id);
         _last[channel] = clock.Now;
     }

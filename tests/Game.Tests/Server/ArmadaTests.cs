@@ -109,6 +109,33 @@ public sealed class ArmadaTests : GameBench
     }
 
     [Fact]
+    public async Task SeveralFleetsOfOneCommanderCanGatherToo()
+    {
+        var commanders = new[] { await Enter(), await Enter() };
+        var (system, giant) = Giant(7021);
+        await Control($"send {system}");
+        _time.Advance(7200);
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        var fleets = Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).ToList();
+        Assert.Equal(2, fleets.Count);
+        foreach (var fleet in fleets)
+        {
+            Assert.Null((await Order(fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        Session = commanders[1].Session;
+        Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+
+        Session = commanders[0].Session;
+        _time.Advance(181);
+        _time.Advance(30);
+        var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+        Assert.Equal(2, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count);
+    }
+
+    [Fact]
     public async Task NothingComesOfAnArmadaWithoutItsLeader()
     {
         var commanders = new[] { await Enter(), await Enter() };
@@ -157,10 +184,10 @@ public sealed class ArmadaTests : GameBench
         [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/for_alliance")).EntityGroups.Single().Group).ArmadaAttackList];
 
     /// <summary>One that is for several, and too strong for each of them.</summary>
-    private (long System, long Fleet) Giant()
+    private (long System, long Fleet) Giant(long kind = 7022)
     {
         var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
-        var star = map.Systems.Where(star => giants.In(star).Any(static giant => giant.Kind.Id == 7022)).MinBy(static star => Math.Abs(star.Level - 9))!;
+        var star = map.Systems.Where(star => giants.In(star).Any(giant => giant.Kind.Id == kind)).MinBy(static star => Math.Abs(star.Level - 9))!;
         Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
         return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
     }

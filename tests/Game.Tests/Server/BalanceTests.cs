@@ -187,7 +187,8 @@ public sealed class BalanceTests : GameBench
                 Grows($"what {module.Name} takes of resource {resource}", module.Levels.Select(level => (double)level.Resources.Where(cost => cost.ResourceId == resource).Sum(static cost => cost.Value)), 3);
             }
 
-            Assert.All(module.BuffIds, id => Grows($"effect {id}", buffs[id].RankedBuffValues.Select(static value => (double)value), 3));
+            // What is only on or off doesn't grow.
+            Assert.All(module.BuffIds, id => Grows($"effect {id}", buffs[id].RankedBuffValues.Select(static value => (double)value), 3, canStay: buffs[id].RankedBuffValues.All(static value => value is 0 or 1)));
         }
     }
 
