@@ -96,6 +96,9 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
         }
     }
 
+    /// <summary>What the territories of the alliance offer. Null while nobody looks at them.</summary>
+    public List<TerritoryCaptureServiceListData>? ServiceDataList { get; set; }
+
     /// <summary>Setting it sorts it: friends come first.</summary>
     public List<AllianceProfile>? DiplomaticAlliancesList
     {

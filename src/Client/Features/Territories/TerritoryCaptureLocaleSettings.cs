@@ -10,7 +10,7 @@ public class TerritoryCaptureLocaleSettings : SettingsAsset
 {
     // Names
     /// <summary>{0} in the id is a territory or a star.</summary>
-    [Stored] public LocaleTextContext EntityNameContext = new("title_{0}", "entity");
+    [Stored] public LocaleTextContext EntityNameContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     [Stored] public LocaleTextContext LocateSystemNameContext = Text("locate_system_name");
     [Stored] public LocaleTextContext CancelButtonCapsContext = new("shared_cancel_caps", "shared_common");
 

@@ -10,6 +10,7 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Stats;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -50,6 +51,9 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>How much can be done for the ship in its dock.</summary>
     [Stored] NotificationPipWidget _shipManagePipWidget = null!;
 
+    /// <summary>Says that others fight for the territory around the fleet.</summary>
+    [Stored(Optional = true)] TerritoryCaptureNotJoinedWidget? _notJoinedWidget;
+
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;
     Action<IRefreshHandler>? _didRefresh;
@@ -81,6 +85,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
         _actionGroupWidget.BindDataContext(this, fleet);
         _shipActionPanelLocalViewController.BindDataContext(this, fleet);
+        _notJoinedWidget.Present(this, fleet);
         fleet.OnStateChangedEvent += OnFleetStateChanged;
         fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
@@ -106,6 +111,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             Bind(_hailingFrequenciesTimer, null);
             Bind(_progressBar, null);
             _fleetInfo.Drop();
+            _notJoinedWidget.Drop();
         }
 
         base.ReleaseDataContext();

@@ -11,6 +11,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Core;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.LoadingScreen;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -39,6 +40,9 @@ public class NavigationDirector : SectionDirectorBase
 
     HashSet<SectionID> _possibleNextSections;
     static DateTime _systemInfoWidgetLastShown;
+
+    /// <summary>The server tells of its fight for as long as the player looks at one of its systems. 0 elsewhere.</summary>
+    long _viewingTerritoryId;
 
     /// <summary>What the galaxy marks.</summary>
     public static GalaxyViewToggle GalaxyViewMode { get; set; }
@@ -130,6 +134,7 @@ public class NavigationDirector : SectionDirectorBase
             ManagerInstance.NavigationManager.NavigationCamera.SetFocusPositionAndZoom(position, zoom);
         if (!TutorialManager.IsBlockingInput && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
             TellOfSystem();
+        FollowTerritory(MySectionId == SectionID.Navigation_System ? ManagerInstance.NavigationManager.ViewData.ViewingAddress : null);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
@@ -147,6 +152,7 @@ public class NavigationDirector : SectionDirectorBase
             ManagerInstance.SetManagerActive(false);
         }
 
+        FollowTerritory(null);
         return Say(CheckFeedback.Ok, ref answer);
     }
 
@@ -216,6 +222,20 @@ public class NavigationDirector : SectionDirectorBase
         (ManagerInstanceGO, ManagerInstance) = (null, null);
         Destroy(map);
         manager.ClearSceneMemory();
+    }
+
+    void FollowTerritory(NodeAddress address)
+    {
+        var territories = TerritoryCaptureManager.Instance;
+        var next = address != null && territories.TryGetTerritoryForSystem(address.System, out var territory) ? territory.TerritoryId : 0;
+        if (next == _viewingTerritoryId)
+            return;
+
+        if (_viewingTerritoryId != 0)
+            territories.UnsubscribeFromTerritoryRTC(_viewingTerritoryId);
+        if (next != 0)
+            territories.SubscribeToTerritoryRTC(next);
+        _viewingTerritoryId = next;
     }
 
     bool ShouldTellOfSystem(SectionID previous, GotoNodeSceneData place) =>

@@ -1,0 +1,157 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>What happens to the territory meanwhile, and what the player does there.</summary>
+public partial class TerritoryCaptureEmbassyViewController
+{
+    static bool MayAbandon => AllianceManager.Instance.IsLocalPlayerPartOfAlliance() && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
+
+    void Listen()
+    {
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
+        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
+        CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Subscribe(OnServicesChanged);
+        _backgroundDisplayer.LoadingStatusUpdatedEvent += OnBackground;
+        foreach (var button in new[] { _viewSystemsButton, _abandonButton })
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
+        _embassyInfoButton.SubscribeToOnClick(ShowInfo);
+        _takeoverRulesButton.SubscribeToOnClick(ShowRules);
+        _viewSystemsButton.SubscribeToOnClick(OpenSystems);
+        _systemsPopupCloseButton.SubscribeToOnClick(CloseSystems);
+        _joinTakeoverButton.SubscribeToOnClick(GoToJoining);
+        _abandonButton.SubscribeToOnClick(AskToAbandon);
+    }
+
+    void StopListening()
+    {
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
+        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
+        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
+        CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Unsubscribe(OnServicesChanged);
+        _backgroundDisplayer.LoadingStatusUpdatedEvent -= OnBackground;
+        _embassyInfoButton.UnsubscribeFromOnClick(ShowInfo);
+        _takeoverRulesButton.UnsubscribeFromOnClick(ShowRules);
+        _viewSystemsButton.UnsubscribeFromOnClick(OpenSystems);
+        _systemsPopupCloseButton.UnsubscribeFromOnClick(CloseSystems);
+        _joinTakeoverButton.UnsubscribeFromOnClick(GoToJoining);
+        _abandonButton.UnsubscribeFromOnClick(AskToAbandon);
+    }
+
+    void RequestTakeover() => Territories.RequestTerritoryTakeoverData(TerritoryId, true, new CallbackContainer<TerritoryTakeover>(takeover =>
+    {
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.TerritoryTakeover = takeover ?? CanvasContext.TerritoryTakeover;
+        SetTakeoverState();
+    }, _ => SetStatus(LeaderboardsStatusHash, DataStatus.Error)));
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover)
+    {
+        if (takeover == null || takeover.TerritoryId != TerritoryId)
+            return;
+
+        CanvasContext.TerritoryTakeover = takeover;
+        if (!_takeoverWasActivePreviously && Territories.IsTerritoryTakeoverActive(TerritoryId) && DateTimeUtils.UtcNow >= takeover.EndDateTime)
+        {
+            // A fight has begun, and the record is still that of the last one.
+            _takeoverWasActivePreviously = true;
+            SetStatus(LeaderboardsStatusHash, DataStatus.Loading);
+            RequestTakeover();
+        }
+        else
+            SetTakeoverState();
+    }
+
+    void OnOwnerUpdated(TerritoryOwner owner)
+    {
+        if (owner == null || owner.TerritoryId != TerritoryId)
+            return;
+
+        CanvasContext.TerritoryOwner = owner;
+        SetOwnerState();
+        RefreshServices();
+    }
+
+    void OnSlotsUpdated(AllianceTerritorySlots slots)
+    {
+        _cachedAllianceTerritorySlots = slots;
+        SetOwnerState();
+    }
+
+    void OnAllianceJoined(AllianceProfile alliance) => SetOwnerState();
+
+    void OnAllianceLeft()
+    {
+        _cachedAllianceTerritorySlots = null;
+        SetOwnerState();
+    }
+
+    void OnBackground(SpriteResourceLoadingStatus status) => SetStatus(BackgroundStatusHash,
+        status switch { SpriteResourceLoadingStatus.Failed => DataStatus.Error, SpriteResourceLoadingStatus.Loaded => DataStatus.Done, _ => DataStatus.Loading });
+
+    void ShowInfo() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_infoPopupContext);
+
+    void ShowRules() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_rulesPopupContext);
+
+    void OpenSystems() => _animator.SetTriggerSafe(PopupShowHash);
+
+    void CloseSystems() => _animator.SetTriggerSafe(PopupHideHash);
+
+    void GoToJoining() => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_JoinTakeover, CanvasContext);
+
+    void AskToAbandon()
+    {
+        if (!MayAbandon)
+        {
+            SetOwnerState();
+            return;
+        }
+
+        var texts = Territories.Texts;
+        var question = MessageBoxContext.Message(texts.AbandonTerritoryPopupTitleContext, texts.AbandonTerritoryPopupBodyContext);
+        question.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        question.CustomButtonLeftKey = Answer(texts.CancelButtonCapsContext, ButtonAppearanceType.Secondary);
+        question.CustomButtonRightKey = Answer(texts.AbandonButtonCapsContext, ButtonAppearanceType.Red);
+        UIManager.Instance.ShowMessageBox(question, answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Right && CanvasContext != null)
+                Abandon();
+        });
+    }
+
+    static GenericButtonContext Answer(LocaleTextContext words, ButtonAppearanceType appearance) =>
+        new() { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = words, AppearanceType = appearance };
+
+    void Abandon()
+    {
+        if (!MayAbandon)
+        {
+            SetOwnerState();
+            return;
+        }
+
+        var territory = TerritoryId;
+        Territories.RequestAbandonTerritory(territory, new SemaphoreCallbackContainer<bool>(_ =>
+        {
+            Territories.RequestTerritoryOwnerData(territory, null);
+            Territories.RequestTerritoryTakeoverData(territory, true, null);
+        }, static error => Debug.LogErrorFormat("{0}::AbandonTerritory - Failed to abandon Territory with error {1}", nameof(TerritoryCaptureEmbassyViewController), error), Lock, territory));
+    }
+}

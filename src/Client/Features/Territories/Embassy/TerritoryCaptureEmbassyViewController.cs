@@ -1,0 +1,279 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.UI;
+using Vantro.OrvexServer.Models;
+using ListFlags = Vantro.OrvexServer.Models.TerritoryCaptureServiceListData.ServiceListDirtyFlags;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>The embassy of a territory: whose it is, who fights for it and when, what its owner can switch on there, and the way into the fight.</summary>
+public partial class TerritoryCaptureEmbassyViewController : ViewController<TerritoryContext>, IDataContextProvider
+{
+    const int Lock = (int)SectionID.TerritoryCapture_Embassy;
+
+    static readonly int PopupShowHash = NameHash.Of("Popup.ShowTrigger");
+    static readonly int PopupHideHash = NameHash.Of("Popup.HideTrigger");
+    static readonly int BackgroundStatusHash = NameHash.Of("Background.LoadingStatus");
+    static readonly int LeaderboardsStatusHash = NameHash.Of("Leaderboards.LoadingStatus");
+    static readonly int ServicesStatusHash = NameHash.Of("Services.LoadingStatus");
+    static readonly int IsPlayerOwnedHash = NameHash.Of("IsPlayerOwned");
+    static readonly int JoinedTakeoverHash = NameHash.Of("JoinedTakeover");
+    static readonly int TakeoverHasScoresHash = NameHash.Of("TakeoverHasScores");
+    static readonly int HasPermsToAbandonHash = NameHash.Of("HasPermsToAbandon");
+    static readonly int BoostEnabledHash = NameHash.Of("BoostEnabled");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TerritorySpriteDisplayer _backgroundDisplayer = null!;
+
+    /// <summary>Has the colour of the territory, where its picture ends.</summary>
+    [Stored] Graphic _backgroundFadeOff = null!;
+    [Stored] GenericButtonWidget _embassyInfoButton = null!;
+    [Stored] GenericButtonWidget _viewSystemsButton = null!;
+    [Stored] GenericButtonWidget _systemsPopupCloseButton = null!;
+    [Stored] GenericButtonWidget _takeoverRulesButton = null!;
+    [Stored] GenericButtonWidget _joinTakeoverButton = null!;
+    [Stored] GenericButtonWidget _abandonButton = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget = null!;
+    [Stored] TerritoryTakeoverStatusWidget _territoryTakeoverStatusWidget = null!;
+
+    /// <summary>Gets how many stars there are.</summary>
+    [Stored] TextLocalizer _systemsTextLocalizer = null!;
+    [Stored] ViewLocationWidget[] _territorySystems = [];
+
+    /// <summary>When the territory is fought for.</summary>
+    [Stored] TextLocalizer _scheduleInfo = null!;
+    [Stored] TextLocalizer _takeoverJoinInfoLocalizer = null!;
+    [Stored] SmartScroller _takeoverScoresContainer = null!;
+    [Stored] ListDockDriver _dockedScoreWidget = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
+    [Stored] BaseListContainer _serviceList = null!;
+
+    /// <summary>Seconds. Whatever comes at once would only flash.</summary>
+    [Stored] float _servicesLoadingDelay = 0.5f;
+
+    readonly HyperlinkedInfoPopupContext _infoPopupContext = new();
+    readonly HyperlinkedInfoPopupContext _rulesPopupContext = new();
+    List<TerritoryTakeoverScore> _scoreContext = [];
+    AllianceTerritorySlots? _cachedAllianceTerritorySlots;
+    bool _takeoverWasActivePreviously;
+    Routine? _boostWait;
+    Routine? _servicesDelay;
+
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+
+    long TerritoryId => CanvasContext?.TerritoryId ?? 0;
+
+    protected override void OnCreated()
+    {
+        var texts = Territories.Texts;
+        _infoPopupContext.SetupTitle(texts.TerritoryEmbassyInfoTitleContext, texts.TerritoryEmbassyInfoBodyContext);
+        _rulesPopupContext.SetupTitle(texts.TakeoverRulesInfoTitleContext, texts.TakeoverRulesInfoBodyContext);
+        base.OnCreated();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (CanvasContext.Territory is not { } territory)
+        {
+            Debug.LogError("TerritoryCaptureEmbassyViewController:: Context has not territory specified.");
+            SetStatus(LeaderboardsStatusHash, DataStatus.Error);
+            SetStatus(BackgroundStatusHash, DataStatus.Error);
+            return;
+        }
+
+        Listen();
+        SetStatus(LeaderboardsStatusHash, DataStatus.Loading);
+        _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(territory.TerritoryId);
+        Territories.TryGetAllianceTerritorySlots(out _cachedAllianceTerritorySlots);
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+            Territories.RequestAllianceTerritorySlots();
+        RequestTakeover();
+        if (CanvasContext.TerritoryTakeover == null && Territories.TryGetTerritoryTakeoverData(territory.TerritoryId, out var takeover))
+            CanvasContext.TerritoryTakeover = takeover;
+        if (CanvasContext.TerritoryOwner == null && Territories.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
+            CanvasContext.TerritoryOwner = owner;
+
+        _backgroundDisplayer.SetSpriteResourceId(territory.ArtId, TerritorySpriteType.Fullscreen);
+        _backgroundFadeOff.Color = _backgroundDisplayer.SpriteDatabase.GetColorForArtID(territory.ArtId);
+        foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
+            part.Present(this, CanvasContext);
+        _systemsTextLocalizer.SetTextParameters(territory.NodeIds.Count);
+        for (var i = 0; i < _territorySystems.Length; i++)
+            _territorySystems[i].SceneObject.SetActive(i < territory.NodeIds.Count && SetUpSystem(_territorySystems[i], territory.NodeIds[i]));
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext?.Territory == null)
+            return;
+
+        _infoPopupContext.LinkClickedEvent += OpenLink;
+        _rulesPopupContext.LinkClickedEvent += OpenLink;
+        RefreshServices();
+        SetTakeoverState();
+        SetOwnerState();
+    }
+
+    protected override void AboutToHide()
+    {
+        _infoPopupContext.LinkClickedEvent -= OpenLink;
+        _rulesPopupContext.LinkClickedEvent -= OpenLink;
+        _backgroundDisplayer.ResetLoading();
+        _backgroundDisplayer.ClearSprite(release: true);
+        base.AboutToHide();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        StopListening();
+        foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
+            part.Drop();
+        _takeoverScoresContainer.ClearContents();
+        _dockedScoreWidget.ReleaseDataContext();
+        _scoreContext = [];
+        _cachedAllianceTerritorySlots = null;
+        CanvasContext.TerritoryCaptureServiceListData = null;
+        StopAllRoutines();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    /// <summary>A row of the scores leads to its alliance; the docked one to its place in the list.</summary>
+    public void TerritoryScoreSelected(TerritoryTakeoverScore score, bool isDocked)
+    {
+        var place = _scoreContext.IndexOf(score);
+        if (isDocked)
+        {
+            _takeoverScoresContainer.TryScrollToIndex(place, 0.5f, 0.5f, 0, null);
+            return;
+        }
+
+        if (place >= 0)
+            _carouselPositionHelper.StoreCarouselPosition(place);
+        AllianceManager.Instance.ShowAllianceProfile(score.Alliance.Id);
+    }
+
+    static void OpenLink(string link) => Hub.App.OpenUrl(link);
+
+    static bool SetUpSystem(ViewLocationWidget place, long systemId)
+    {
+        if (!GameWorldManager.Instance.TryGetGalaxyNode(systemId, out var node))
+        {
+            Debug.LogErrorFormat("TerritoryCaptureEmbassyViewController:: Failed to get galaxy node {0}", systemId);
+            return false;
+        }
+
+        place.Present(null, new ViewLocationContext(new Location(node.Address, node.GalaxyPosition, Vector3.Zero, NodeDepth.SolarSystem, 0), Territories.Texts.GetTerritoryName(systemId)));
+        return true;
+    }
+
+    void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);
+
+    /// <summary>Before a fight the schedule stands where the scores are while it is on.</summary>
+    void SetTakeoverState()
+    {
+        var isActive = _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(TerritoryId);
+        _joinTakeoverButton.OverrideInteractable(true);
+        if (_boostWait != null)
+            StopRoutine(_boostWait);
+        _boostWait = null;
+        if (isActive)
+        {
+            if (CanvasContext.TerritoryTakeover is { } takeover)
+                _boostWait = StartRoutine(BoostMode.Follow(takeover, isOn => _animator.SetBoolSafe(BoostEnabledHash, isOn)));
+            SetUpScores();
+            return;
+        }
+
+        _animator.SetBoolSafe(BoostEnabledHash, false);
+        _animator.SetBoolSafe(TakeoverHasScoresHash, false);
+        _scheduleInfo.SetContext(Territories.GetTerritoryScheduleDescription(CanvasContext.Territory!));
+        SetStatus(LeaderboardsStatusHash, DataStatus.Done);
+    }
+
+    void SetUpScores()
+    {
+        if (CanvasContext.TerritoryTakeover is not { } takeover)
+        {
+            _takeoverScoresContainer.ClearContents();
+            _dockedScoreWidget.ReleaseDataContext();
+            _animator.SetBoolSafe(TakeoverHasScoresHash, false);
+            SetStatus(LeaderboardsStatusHash, DataStatus.Loading);
+            return;
+        }
+
+        _scoreContext = Territories.GetTerritoryTakeoverScores(takeover, out var own);
+        _animator.SetBoolSafe(TakeoverHasScoresHash, _scoreContext.Count > 0);
+        _takeoverScoresContainer.ClearAndGenerateContents(this, _scoreContext);
+        if (own != null)
+            _dockedScoreWidget.BindDataContext(this, own);
+        else
+            _dockedScoreWidget.ReleaseDataContext();
+        SetStatus(LeaderboardsStatusHash, DataStatus.Done);
+    }
+
+    void SetOwnerState()
+    {
+        var alliance = AllianceManager.Instance.GetLocalAllianceProfileId();
+        var isOwned = alliance != 0 && CanvasContext.TerritoryOwner is { TerritoryHasOwner: true } owner && owner.OwnerId == alliance;
+        _animator.SetBoolSafe(IsPlayerOwnedHash, isOwned);
+        _animator.SetBoolSafe(JoinedTakeoverHash, alliance != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true);
+        _animator.SetBoolSafe(HasPermsToAbandonHash, isOwned && MayAbandon);
+        var texts = Territories.Texts;
+        _takeoverJoinInfoLocalizer.SetContext(isOwned ? texts.JoinNextTakeoverInfoOwnerContext : texts.JoinNextTakeoverInfoNotOwnerContext);
+    }
+
+    void RefreshServices()
+    {
+        SetStatus(ServicesStatusHash, DataStatus.Loading);
+        if (CanvasContext.TerritoryCaptureServiceListData is not { } services)
+        {
+            Debug.LogError("TerritoryCaptureEmbassyViewController::TerritoryCaptureServiceListData is null");
+            return;
+        }
+
+        var step = services.RequestState.CurrentRequestState;
+        if (step == ServiceDataRequestFlowStatus.AllianceInventory || step == ServiceDataRequestFlowStatus.ServiceSlots && services.FetchStatus != DataStatus.Done)
+        {
+            if (services.FetchStatus == DataStatus.Error)
+                SetStatus(ServicesStatusHash, DataStatus.Error);
+            return;
+        }
+
+        _serviceList.ClearAndGenerateContents(this, services.Select(service => new ServicesContext(CanvasContext.TerritoryOwner, CanvasContext.TerritoryTakeover, service)).ToList());
+        // Whether one can be bought is known at the end only.
+        var isWhole = step == ServiceDataRequestFlowStatus.ActiveServices && services.FetchStatus == DataStatus.Done;
+        foreach (var item in _serviceList.Instances.OfType<ServicesWidget>())
+            item.Interactable = isWhole;
+        if (_servicesDelay != null)
+            StopRoutine(_servicesDelay);
+        _servicesDelay = StartRoutine(ShowServicesAfterAWhile());
+    }
+
+    IEnumerator ShowServicesAfterAWhile()
+    {
+        yield return _servicesLoadingDelay;
+        _servicesDelay = null;
+        SetStatus(ServicesStatusHash, DataStatus.Done);
+    }
+
+    void OnServicesChanged(int flags)
+    {
+        if ((flags & (ListFlags.SERVICE_LIST | ListFlags.FETCH_STATUS)) != 0)
+            RefreshServices();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Orvex.TerritoryCapture;
+
+public enum TerritorySpriteType
+{
+    None, Fullscreen, Small, EmissarySprite
+}

@@ -1,0 +1,136 @@
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Alliances.TerritoryCapture;
+
+/// <summary>The emissaries of one's alliance, each with the territory where it sits, and the places that are still free.</summary>
+public class EmissaryTabViewController : ViewController<AllianceSectionContext>, IDataContextProvider
+{
+    enum SeasonTimerState { NoTimer, EndingTimer }
+
+    [Stored] TextLocalizer _emissaryActiveCount = null!;
+    [Stored] TimerWidget _seasonTimerWidget = null!;
+    [Stored] SceneObject _countHolder = null!;
+    [Stored] SelectableList _emissariesList = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
+    [Stored] AllianceTerritoryHubViewController _allianceTerritoryHubViewController = null!;
+    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] ShopCategory _shopCategory = ShopCategory.Alliances;
+
+    /// <summary>For those who are a guest on another world.</summary>
+    [Stored] SceneObject _invadingLabel = null!;
+
+    readonly AnimatorParameterInfo _hasEmissaries = new("HasEmissaries");
+    readonly AnimatorParameterInfo _seasonTimer = new("SeasonTimerState");
+    readonly List<AllianceTerritoryEmissaryListItemContext> _emissariesContexts = [];
+    AllianceTerritorySlots? _cachedAllianceTerritorySlots;
+    BattlePassEvents? _seasonalBattlePass;
+
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        if (Territories.TryGetAllianceTerritorySlots(out var slots))
+            _cachedAllianceTerritorySlots = slots;
+        Territories.RequestAllianceTerritorySlots();
+        _seasonalBattlePass = TournamentManager.Instance.GetBattlePassByType(BattlePassType.TerritoryCapture);
+        _seasonalBattlePass?.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
+        OnSeasonChanged(0);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
+        _seasonalBattlePass?.DirtyFlagsObservable.Unsubscribe(OnSeasonChanged);
+        _seasonalBattlePass = null;
+        _seasonTimerWidget.Drop();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        var isAtHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        _countHolder.SetActive(isAtHome);
+        _invadingLabel.SetActive(!isAtHome);
+        _carouselPositionHelper.RestoreCarouselPosition();
+        _storeButton.SubscribeToOnClick(OpenStore);
+        if (_cachedAllianceTerritorySlots != null)
+            RefreshEmissariesContent();
+    }
+
+    protected override void AboutToHide()
+    {
+        CanvasContext.ServiceDataList = null;
+        foreach (var place in _emissariesContexts)
+            place.ReleaseBGResourceOnClear = true;
+        _emissariesList.ClearContents();
+        _emissariesContexts.Clear();
+        _storeButton.UnsubscribeFromOnClick(OpenStore);
+        base.AboutToHide();
+    }
+
+    void OpenStore() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _shopCategory);
+
+    void OnSlotsUpdated(AllianceTerritorySlots slots)
+    {
+        _cachedAllianceTerritorySlots = slots;
+        RefreshEmissariesContent();
+    }
+
+    void RefreshEmissariesContent()
+    {
+        if (CanvasContext == null || !UserProfileManager.Instance.IsLocalUserAtHome())
+            return;
+
+        if (_cachedAllianceTerritorySlots is not { } slots)
+        {
+            Debug.LogError("Failed to load Emissary Data");
+            return;
+        }
+
+        var assigned = slots.GetAssignedTerritoryIds();
+        var context = CanvasContext;
+        _emissaryActiveCount.SetTextParameters(assigned.Length, slots.SlotSize);
+        _emissariesContexts.Clear();
+        _animator.SetBoolSafe(_hasEmissaries.ParameterNameHash, assigned.Length > 0 || slots.SlotSize > 0);
+        if (assigned.Length > 0)
+            context.ServiceDataList = Territories.GetTerritoryServiceData(assigned, forceFetch: true);
+        foreach (var territory in assigned)
+        {
+            _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(_emissariesContexts.Count, true, territory)
+            {
+                TerritoryCaptureServiceListData = context.ServiceDataList?.FindLast(services => services.TerritoryId == territory)
+            });
+        }
+
+        for (var free = assigned.Length; free < slots.SlotSize; free++)
+            _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(assigned.Length, false, 0));
+        _emissariesList.ClearAndGenerateContents(this, _emissariesContexts);
+        _allianceTerritoryHubViewController.LoadingComplete();
+    }
+
+    void OnSeasonChanged(int flags)
+    {
+        var isOn = _seasonalBattlePass is { IsActive: true, IsRunning: true };
+        _seasonTimerWidget.Present(this, isOn ? _seasonalBattlePass!.FreeEvent!.RoundSchedule!.RemainingTime : null);
+        _animator.SetIntegerSafe(_seasonTimer.ParameterNameHash, (int)(isOn ? SeasonTimerState.EndingTimer : SeasonTimerState.NoTimer));
+    }
+}

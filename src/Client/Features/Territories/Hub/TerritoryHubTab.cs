@@ -1,0 +1,3 @@
+namespace Vantro.Orvex.Alliances.TerritoryCapture;
+
+public enum TerritoryHubTab { Emissary, Bank, None = 10 }

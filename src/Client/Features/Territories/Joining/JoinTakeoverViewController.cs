@@ -1,0 +1,280 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>What it takes for an alliance to fight for a territory, and the button by which one member joins for all.</summary>
+public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDataContextProvider
+{
+    const int Lock = (int)SectionID.TerritoryCapture_JoinTakeover;
+
+    static readonly int BackgroundStatusHash = NameHash.Of("Background.LoadingStatus");
+    static readonly int RequirementsStatusHash = NameHash.Of("Requirements.LoadingStatus");
+    static readonly int ScheduleStatusHash = NameHash.Of("Schedule.LoadingStatus");
+    static readonly int TakeoverIsActiveHash = NameHash.Of("TakeoverIsActive");
+
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] GenericButtonWidget _assignEmissaryButton = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TimerWidget _scheduleTimer = null!;
+    [Stored] TooltipTrigger _scheduleInfoTooltipTrigger = null!;
+    [Stored] TextLocalizer _durationLabelLocalizer = null!;
+    [Stored] TimerWidget _durationTimer = null!;
+    [Stored] TooltipTrigger _durationInfoTooltipTrigger = null!;
+    [Stored] BaseListContainer _requirementsContainer = null!;
+
+    /// <summary>In the order of the rows.</summary>
+    [Stored] TakeoverRequirementType[] _requirementTypes = [];
+    [Stored] ResourceCostWidget[] _resourceCostWidgets = [];
+
+    readonly List<ResourceCostData> _joinResourceCosts = [];
+    readonly HyperlinkedInfoPopupContext _infoPopupContext = new();
+    CachedService<SpecService> _specs;
+    CanJoinTakeoverData? _canJoinTakeoverData;
+    TerritoryTakeoverPeriod? _takeoverPeriod;
+    AllianceTerritorySlots? _allianceTerritorySlots;
+
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+
+    long TerritoryId => CanvasContext?.TerritoryId ?? 0;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (CanvasContext.Territory is not { } territory)
+        {
+            Debug.LogErrorFormat("{0}:: Context has not territory specified.", nameof(JoinTakeoverViewController));
+            SetStatus(BackgroundStatusHash, DataStatus.Error);
+            return;
+        }
+
+        SetStatus(RequirementsStatusHash, DataStatus.Loading);
+        _assignEmissaryButton.OverrideInteractable(false);
+        _territoryInfoWidget.Present(this, CanvasContext);
+        Territories.TryGetNextTerritoryTakeoverPeriod(territory, out _takeoverPeriod, out _);
+        Listen();
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+        {
+            Territories.TryGetAllianceTerritorySlots(out _allianceTerritorySlots);
+            Territories.RequestAllianceTerritorySlots();
+            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ => OnAllianceInventoryUpdated(), _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+        }
+
+        _scheduleInfoTooltipTrigger.Description = Territories.GetTerritoryScheduleDescription(territory);
+        SetTakeoverState();
+        RequestCanJoinTakeover();
+        SetStatus(BackgroundStatusHash, DataStatus.Done);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        StopListening();
+        (_canJoinTakeoverData, _takeoverPeriod, _allianceTerritorySlots) = (null, null, null);
+        _joinResourceCosts.Clear();
+        _territoryInfoWidget.Drop();
+        _scheduleTimer.Drop();
+        _durationTimer.Drop();
+        Array.ForEach(_resourceCostWidgets, static price => price.Drop());
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    static void OpenLink(string link) => Hub.App.OpenUrl(link);
+
+    static LocaleTextContext Filled(LocaleTextContext text, object value) => new(text) { TextParameters = [value] };
+
+    void Listen()
+    {
+        var texts = Territories.Texts;
+        _infoPopupContext.SetupTitle(texts.JoinTakeoverInfoTitleContext, texts.JoinTakeoverInfoBodyContext);
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
+        TerritoryCaptureEvents.CanJoinTakeoverEvent += OnCanJoin;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        InventoryEvents.AllianceInventoryUpdatedEvent += OnAllianceInventoryUpdated;
+        _assignEmissaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
+        _assignEmissaryButton.SubscribeToOnClick(Join);
+        _infoButton.SubscribeToOnClick(ShowInfo);
+        _infoPopupContext.LinkClickedEvent += OpenLink;
+    }
+
+    void StopListening()
+    {
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
+        TerritoryCaptureEvents.CanJoinTakeoverEvent -= OnCanJoin;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
+        InventoryEvents.AllianceInventoryUpdatedEvent -= OnAllianceInventoryUpdated;
+        _assignEmissaryButton.UnsubscribeFromOnClick(Join);
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _infoPopupContext.LinkClickedEvent -= OpenLink;
+    }
+
+    void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);
+
+    /// <summary>While a fight is on, how long it still lasts; before, when it begins and how long it will last.</summary>
+    void SetTakeoverState()
+    {
+        var texts = Territories.Texts;
+        var isActive = Territories.IsTerritoryTakeoverActive(TerritoryId);
+        Territories.TryGetTerritoryTime(TerritoryId, out var time);
+        _animator.SetBoolSafe(TakeoverIsActiveHash, isActive);
+        SetStatus(ScheduleStatusHash, time.TakeoverEndTime == null ? DataStatus.Error : DataStatus.Done);
+        if (time is not { TakeoverStartTime: { } start, TakeoverEndTime: { } end })
+            return;
+
+        var length = end.DueTime - start.DueTime;
+        _durationInfoTooltipTrigger.Description = Filled(texts.TakeoverScheduleDurationContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(length.TotalMilliseconds));
+        _durationLabelLocalizer.SetContext(isActive ? texts.TakeoverTimeLeftColonContext : texts.TakeoverDurationColonContext);
+        _durationTimer.Present(this, isActive ? end : new TimerDataContext((int)length.TotalSeconds));
+        _scheduleTimer.Present(this, isActive ? null : start);
+    }
+
+    void CreateJoinResourceCosts()
+    {
+        _joinResourceCosts.Clear();
+        foreach (var (resource, amount) in _takeoverPeriod?.JoinCosts ?? [])
+        {
+            if (_specs.Service?.GetResourceSpec(resource) is { } spec)
+                _joinResourceCosts.Add(new ResourceCostData(new MutableResourceData(spec, amount), new MutableResourceData(spec, InBank(resource))));
+            else
+                Debug.LogErrorFormat("{0}::CreateJoinResourceCosts - Failed to get ResourceCostData for {1}", nameof(JoinTakeoverViewController), resource);
+        }
+    }
+
+    static long InBank(long resource) => AllianceManager.Instance.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0;
+
+    void RequestCanJoinTakeover() => Territories.RequestCanJoinTakeover(TerritoryId, new CallbackContainer<CanJoinTakeoverData>(answer =>
+    {
+        if (CanvasContext == null)
+            return;
+
+        _canJoinTakeoverData = answer ?? CreateSyntheticCanJoinTakeoverData();
+        SetupRequirements();
+    }, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+
+    /// <summary>What the client knows itself. It never lets anybody join.</summary>
+    CanJoinTakeoverData CreateSyntheticCanJoinTakeoverData()
+    {
+        var alliance = AllianceManager.Instance.GetLocalAllianceProfile();
+        var hasEmissary = _allianceTerritorySlots is { } slots && (slots.IsAssignedToTerritory(TerritoryId) || slots.AssignedSlots.Count < slots.SlotSize);
+        var answer = CanJoinTakeoverData.CreateSyntheticCanJoinTakeoverData(TerritoryId, alliance != null && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.JoinTakeover),
+            false, alliance != null && hasEmissary, Territories.IsTerritoryTakeoverActive(TerritoryId), UserProfileManager.Instance.IsLocalUserAtHome());
+        answer.AllianceId = alliance?.Id ?? 0;
+        foreach (var resource in _takeoverPeriod?.JoinCosts.Keys ?? Enumerable.Empty<long>())
+            answer.Resources[resource] = false;
+        return answer;
+    }
+
+    void SetupRequirements()
+    {
+        if (_canJoinTakeoverData is not { } answer)
+            return;
+
+        var rows = new List<TakeoverRequirementContext>();
+        foreach (var type in _requirementTypes)
+        {
+            switch (type)
+            {
+                case TakeoverRequirementType.Rank:
+                    rows.Add(new(type, answer.Rank));
+                    break;
+                case TakeoverRequirementType.Adjacent:
+                    rows.Add(new(type, answer.Adjacent));
+                    break;
+                case TakeoverRequirementType.ActiveTakeover:
+                    rows.Add(new(type, answer.ActiveTakeover));
+                    break;
+                case TakeoverRequirementType.InHomeServer:
+                    rows.Add(new(type, answer.InHomeServer));
+                    break;
+                case TakeoverRequirementType.Emissary:
+                    rows.Add(new(type, answer.Emissary, _allianceTerritorySlots?.AssignedSlots.Count ?? 0, _allianceTerritorySlots?.SlotSize ?? 0));
+                    break;
+                case TakeoverRequirementType.Resource:
+                    ShowPrice();
+                    break;
+                default:
+                    Debug.LogErrorFormat("{0}:: Unexpected TakeoverRequirementType {1}", nameof(JoinTakeoverViewController), type);
+                    break;
+            }
+        }
+
+        _requirementsContainer.ClearAndGenerateContents(this, rows);
+        _assignEmissaryButton.OverrideInteractable(answer.CanJoin());
+        SetStatus(RequirementsStatusHash, DataStatus.Done);
+    }
+
+    void ShowPrice()
+    {
+        CreateJoinResourceCosts();
+        for (var i = 0; i < _resourceCostWidgets.Length; i++)
+        {
+            _resourceCostWidgets[i].SceneObject.SetActive(i < _joinResourceCosts.Count);
+            if (i < _joinResourceCosts.Count)
+                _resourceCostWidgets[i].Present(this, _joinResourceCosts[i]);
+        }
+    }
+
+    void Join()
+    {
+        var territory = CanvasContext.Territory;
+        Territories.RequestJoinTakeover(TerritoryId, new SemaphoreCallbackContainer<bool>(_ =>
+        {
+            Territories.SendJoinedTakeoverMessageToAllianceChat(territory);
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(territory));
+        }, _ =>
+        {
+            if (CanvasContext != null)
+                RequestCanJoinTakeover();
+        }, Lock, TerritoryId));
+    }
+
+    void ShowInfo() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_infoPopupContext);
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover)
+    {
+        if (takeover.TerritoryId != TerritoryId)
+            return;
+
+        CanvasContext.TerritoryTakeover = takeover;
+        SetTakeoverState();
+        RequestCanJoinTakeover();
+    }
+
+    void OnOwnerUpdated(TerritoryOwner owner) => RequestCanJoinTakeover();
+
+    void OnCanJoin(CanJoinTakeoverData answer)
+    {
+        if (answer.TerritoryId != TerritoryId)
+            return;
+
+        _canJoinTakeoverData = answer;
+        SetupRequirements();
+    }
+
+    void OnSlotsUpdated(AllianceTerritorySlots slots)
+    {
+        _allianceTerritorySlots = slots;
+        RequestCanJoinTakeover();
+    }
+
+    void OnAllianceInventoryUpdated()
+    {
+        if (CanvasContext != null)
+            ShowPrice();
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The middle of a territory in the galaxy. Large ones show the emblem of their alliance, in the colour that their space has.</summary>
+public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocationData>
+{
+    const int InvalidEmblemId = -1;
+    const int SmallestTierWithEmblem = 3;
+
+    static readonly int ZoneColourTextureId = NameHash.Of("_ZoneColorTexture");
+    static readonly int ZoneColorTextureCoordinateId = NameHash.Of("_ZoneColorTextureCoordinate");
+
+    [Stored] MeshRenderer _emblemRenderer = null!;
+    [Stored] AllianceEmblemMaterials _emblemMaterials = null!;
+
+    AllianceProfile? _allianceProfile;
+    int _emblemId = InvalidEmblemId;
+
+    public override long ID => Data?.ID ?? InvalidEmblemId;
+
+    static TerritoryOverlay Overlay => NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
+
+    public void UpdateTerritoryOwner(AllianceProfile? newAllianceProfile)
+    {
+        if (newAllianceProfile is not { Id: not 0 })
+        {
+            SetNoAllianceEmblem();
+            return;
+        }
+
+        if (newAllianceProfile == _allianceProfile && newAllianceProfile.Emblem == _emblemId)
+            return;
+
+        Release();
+        _allianceProfile = newAllianceProfile;
+        _emblemId = newAllianceProfile.Emblem;
+        newAllianceProfile.DirtyFlagsObservable.Subscribe(AllianceProfileUpdatedEventHandler);
+        _emblemMaterials.LoadEmblemResourceForId(_emblemId);
+
+        void Release()
+        {
+            if (_allianceProfile != null)
+                SetNoAllianceEmblem();
+        }
+    }
+
+    public void SetNoAllianceEmblem()
+    {
+        _emblemRenderer.SharedMaterials = [];
+        _emblemRenderer.Enabled = false;
+        if (_allianceProfile != null)
+        {
+            _emblemMaterials.ReleaseEmblemResourceForId(_emblemId);
+            _allianceProfile.DirtyFlagsObservable.Unsubscribe(AllianceProfileUpdatedEventHandler);
+        }
+
+        (_allianceProfile, _emblemId) = (null, InvalidEmblemId);
+    }
+
+    public override void UpdateShowingEntity()
+    {
+    }
+
+    protected override void AboutToBindData() => Forget();
+
+    protected override void DidBindData()
+    {
+        Transform.LocalPosition = viewData.Place(Data, NodeDepth.Galaxy);
+        if (Data.Territory is not { Tier: >= SmallestTierWithEmblem } territory)
+            return;
+
+        _emblemRenderer.Transform.LocalScale = Overlay.GetEmblemScale(territory.TerritoryId);
+        var place = Overlay.GetTerritoryColourTextureCoordinate(territory.TerritoryId);
+        _emblemRenderer.Values.SetTexture(ZoneColourTextureId, Overlay.ColorLookupTexture);
+        _emblemRenderer.Values.SetVector(ZoneColorTextureCoordinateId, new Vector4(place, 0, 0));
+        _emblemMaterials.EmblemLoadedEvent += EmblemLoadedEventHandler;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += TerritoryOwnerUpdatedEventHandler;
+        if (TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
+            TerritoryOwnerUpdatedEventHandler(owner);
+        else
+            TerritoryCaptureManager.Instance.RequestTerritoryOwnerData(territory.TerritoryId, null);
+    }
+
+    protected override void AboutToReleaseData() => Forget();
+
+    void Forget()
+    {
+        _emblemMaterials.EmblemLoadedEvent -= EmblemLoadedEventHandler;
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= TerritoryOwnerUpdatedEventHandler;
+        SetNoAllianceEmblem();
+    }
+
+    void EmblemLoadedEventHandler(int loadedEmblemId, Material material)
+    {
+        // Everybody hears of all emblems.
+        if (_allianceProfile == null || loadedEmblemId != _emblemId)
+            return;
+
+        _emblemRenderer.SharedMaterial = material;
+        _emblemRenderer.Enabled = true;
+    }
+
+    void TerritoryOwnerUpdatedEventHandler(TerritoryOwner territoryOwner)
+    {
+        if (territoryOwner != null && territoryOwner.TerritoryId == ID)
+            UpdateTerritoryOwner(territoryOwner.TerritoryHasOwner ? AllianceManager.Instance.GetAllianceProfile(territoryOwner.OwnerId) : null);
+    }
+
+    void AllianceProfileUpdatedEventHandler(int dirtyFlags) => UpdateTerritoryOwner(_allianceProfile);
+}

@@ -1,0 +1,43 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A territory's name on the map of the galaxy, whose it is, and when it is fought for.</summary>
+public class NavigationTerritoryEntityWidget : Widget<TerritoryLocationData>, INavigationZoom
+{
+    [Stored(Optional = true)] TerritoryInfoWidget? _infoWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _takeoverStatusWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _ownerStatusWidget;
+
+    /// <summary>Not from near, where there are stars to look at.</summary>
+    [Stored(Optional = true)] SceneObject? _takeoverContainer;
+
+    public void OnZoomChanged(ZoomLevels level) => UpdateTakeoverObjectState(level);
+
+    protected override void SetWidgetData()
+    {
+        if (m_context.Territory is not { } territory)
+            return;
+
+        var context = new TerritoryContext(territory);
+        foreach (var part in (Widget?[])[_infoWidget, _takeoverStatusWidget, _ownerStatusWidget])
+            part.Present(m_provider, context);
+        UpdateTakeoverObjectState(MapView.ZoomLevel);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        foreach (var part in (Widget?[])[_infoWidget, _takeoverStatusWidget, _ownerStatusWidget])
+            part.Drop();
+    }
+
+    /// <summary>Nobody fights for the territory with which players learn.</summary>
+    void UpdateTakeoverObjectState(ZoomLevels level)
+    {
+        if (_takeoverContainer != null)
+            _takeoverContainer.SetActive(level != ZoomLevels.Near && m_context is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
+    }
+}

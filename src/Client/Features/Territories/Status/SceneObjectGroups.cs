@@ -1,0 +1,9 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+static class SceneObjectGroups
+{
+    public static void SetActive(this SceneObject[] group, bool isActive) => Array.ForEach(group, member => member.SetActive(isActive));
+}

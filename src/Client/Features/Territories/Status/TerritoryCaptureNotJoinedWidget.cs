@@ -1,0 +1,65 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>Tells that a territory is fought for around the chosen fleet, and that the player's alliance has no part in it. It leads to the embassy.</summary>
+public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
+{
+    const int Expanded = 1;
+
+    [Stored] GenericButtonWidget _goToEmbassyButton = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+
+    TerritoryContext? _territoryContext;
+
+    protected override void OnDidBindContext()
+    {
+        _goToEmbassyButton.SubscribeToOnClick(OpenEmbassy);
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
+        FleetLocalViewController.FleetBarPanelHiddenEvent += RefreshAppearance;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _goToEmbassyButton.UnsubscribeFromOnClick(OpenEmbassy);
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
+        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
+        FleetLocalViewController.FleetBarPanelHiddenEvent -= RefreshAppearance;
+        _visibilityController.Hide();
+    }
+
+    /// <summary>It goes as soon as the alliance has joined, or the fleet has left.</summary>
+    protected override void SetWidgetData()
+    {
+        var territories = TerritoryCaptureManager.Instance;
+        _territoryContext = Hub.SectionManager.CurrentSection == SectionID.Navigation_System && m_context is { HasShip: true, Address: { } place }
+            && territories.TryGetTerritoryForSystem(place.System, out var territory) ? new TerritoryContext(territory) : null;
+        if (_territoryContext is { TerritoryId: var id } && territories.IsTerritoryTakeoverActive(id) && !territories.IsEmissaryAssignedToTerritory(id))
+            _visibilityController.Show(Expanded);
+        else
+            _visibilityController.Hide();
+    }
+
+    void OpenEmbassy()
+    {
+        if (_territoryContext != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+    }
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover) => RefreshAppearance();
+
+    void OnSlotsUpdated(AllianceTerritorySlots slots) => RefreshAppearance();
+
+    void OnViewShown(NodeAddress address) => RefreshAppearance();
+}

@@ -1,0 +1,95 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.TerritoryCapture;
+
+/// <summary>Whose a territory is. It asks for what the context lacks, and follows every change.</summary>
+public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
+{
+    [Stored(Optional = true)] protected AllianceProfileWidget? _allianceProfileWidget;
+
+    /// <summary>Leads to the owner.</summary>
+    [Stored(Optional = true)] Button? _allianceProfileLinkButton;
+
+    static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_allianceProfileLinkButton != null)
+            _allianceProfileLinkButton.Clicked.Add(OpenProfile);
+    }
+
+    protected abstract void SetIsPlayerAllianceState(bool isPlayerAlliance);
+
+    protected abstract void SetLoadingState(DataStatus dataStatus);
+
+    protected abstract void SetOwnedState(bool isOwned);
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.Territory is not { } territory)
+        {
+            Debug.LogError("TerritoryOwnerStatusWidget:: Context has not territory specified.");
+            SetLoadingState(DataStatus.Error);
+            return;
+        }
+
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
+        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
+        AllianceEvents.AllianceKickedEvent += RefreshAppearance;
+        AllianceEvents.AllianceLeftEvent += RefreshAppearance;
+        SetLoadingState(DataStatus.Loading);
+        if (m_context.TerritoryOwner != null)
+            return;
+
+        if (Territories.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
+            m_context.TerritoryOwner = owner;
+        else
+            Territories.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnOwnerUpdated, _ => SetLoadingState(DataStatus.Error)));
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
+        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
+        AllianceEvents.AllianceKickedEvent -= RefreshAppearance;
+        AllianceEvents.AllianceLeftEvent -= RefreshAppearance;
+        _allianceProfileWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (m_context.TerritoryOwner is not { } owner)
+            return;
+
+        if (owner.TerritoryHasOwner)
+            _allianceProfileWidget.Present(m_provider, AllianceManager.Instance.GetAllianceProfile(owner.OwnerId));
+        SetLoadingState(DataStatus.Done);
+        SetIsPlayerAllianceState(owner.TerritoryHasOwner && owner.OwnerId == AllianceManager.Instance.GetLocalAllianceProfileId());
+        SetOwnedState(owner.TerritoryHasOwner);
+    }
+
+    void OnOwnerUpdated(TerritoryOwner? owner)
+    {
+        if (owner == null || m_context == null || owner.TerritoryId != m_context.TerritoryId)
+            return;
+
+        m_context.TerritoryOwner = owner;
+        RefreshAppearance();
+    }
+
+    void OnAllianceJoined(AllianceProfile alliance) => RefreshAppearance();
+
+    void OpenProfile()
+    {
+        if (m_context?.TerritoryOwner is { TerritoryHasOwner: true } owner)
+            AllianceManager.Instance.ShowAllianceProfile(owner.OwnerId);
+    }
+}

@@ -1,0 +1,63 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>The planet with the embassy of a territory: whose the territory is, when it is fought for, and the way in.</summary>
+public class EmbassyObjectViewer : PlaceViewerWidget
+{
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerWidget = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverWidget = null!;
+    [Stored] GenericButtonWidget _viewEmbassyButton = null!;
+
+    TerritoryContext? _territoryContext;
+
+    public override void Show()
+    {
+        base.Show();
+        _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassy);
+        _viewEmbassyButton.SubscribeToOnClick(ViewEmbassy);
+    }
+
+    protected override Bookmark CreateBookmark(Location place)
+    {
+        var bookmark = new Bookmark(place, BookmarkLocationType.Planet);
+        bookmark.SetPlanet(CanvasContext.TreeNode?.ParsedAttributes.TranslationId ?? 0, BookmarkPlanetType.EmbassyPlanet);
+        return bookmark;
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (Poi == null)
+            return;
+
+        var system = Map.ViewData.ViewingAddress.System;
+        if (_territoryContext?.Territory?.NodeIds.Contains(system) != true)
+            _territoryContext = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(system, out var territory) ? new TerritoryContext(territory) : null;
+        _viewEmbassyButton.OverrideInteractable(_territoryContext != null);
+        foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerWidget, _territoryTakeoverWidget])
+            part.Present(DataProvider, _territoryContext);
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassy);
+        foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerWidget, _territoryTakeoverWidget])
+            part.Drop();
+        _territoryContext = null;
+    }
+
+    void ViewEmbassy()
+    {
+        if (_territoryContext != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
+    }
+}
