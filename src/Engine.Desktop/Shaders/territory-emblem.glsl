@@ -11,10 +11,11 @@ varying vec3 color;
 uniform sampler2D _ZoneColorTexture;
 uniform vec4 _ZoneColorTextureCoordinate;
 uniform float _ZoomScale;
+uniform vec4 _Part;
 
 void main()
 {
-    uv = Uv.xy;
+    uv = _Part.xy + Uv.xy * _Part.zw;
     color = Light(textureLod(_ZoneColorTexture, _ZoneColorTextureCoordinate.xy, 0.0).rgb) * 0.34 * smoothstep(0.12, 0.45, _ZoomScale);
     gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
 }

@@ -65,9 +65,10 @@ void main()
     vec3 hue = own.rgb;
     float light = own.a;
 #ifdef CONTESTED
-    float wave = sin(dot(place, vec2(0.031, 0.023)) + thick * 9.0 - Time.x * 0.8);
-    hue = mix(hue * own.a, rival, smoothstep(-0.25, 0.25, wave));
-    light = 1.1 + 0.35 * sin(Time.x * 1.7);
+    float swirl = sin(dot(place, vec2(-0.013, 0.021)) + Time.x * 0.3) * 1.3 + thick * 11.0;
+    float wave = sin(dot(place, vec2(0.024, 0.018)) + swirl - Time.x * 0.7);
+    hue = mix(hue * own.a, rival, smoothstep(-0.7, 0.7, wave));
+    light = 0.95 + 0.3 * sin(Time.x * 1.7);
 #endif
     float shown = smoothstep(0.0, 0.12, _Fade);
     Pixel = vec4(cloud * 0.12 * shown + hue * light * (thick * 0.62 * shown + near * (0.085 + 0.55 * thick) + 0.012), 1);

@@ -76,12 +76,18 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         return false;
     }
 
-    /// <summary>Whether some container needs texts before it parses. All are asked.</summary>
-    protected virtual bool HandleDynamicTranslation(TServiceResponse envelope)
+    /// <summary>Whether some container needs texts before it parses. All are asked; those that name their texts themselves are enrolled here.</summary>
+    bool HandleDynamicTranslation(TServiceResponse envelope)
     {
         bool isRequired = false;
         foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(envelope))
-            isRequired |= container.RequireDynamicTranslation(record, isPlayerData);
+        {
+            if (!container.RequireDynamicTranslation(record, isPlayerData))
+                continue;
+            isRequired = true;
+            if (container is ICompositedData composited)
+                _dataCompositor?.DataRequired(composited);
+        }
         return isRequired;
     }
 

@@ -28,19 +28,4 @@ public class PlatformModelRegistry : EnvelopeRegistry<ServiceResponse, EntityGro
     protected override GSError ErrorOf(ServiceResponse envelope) => envelope.Error is { } error
         ? new GSError { Code = error.Code, Message = error.Error_, Category = error.Type }
         : null;
-
-    /// <summary>Containers that hold texts themselves are enrolled here.</summary>
-    protected override bool HandleDynamicTranslation(ServiceResponse envelope)
-    {
-        bool isRequired = false;
-        foreach ((IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type> container, EntityGroup record, bool isPlayerData) in KnownRecords(envelope))
-        {
-            if (!container.RequireDynamicTranslation(record, isPlayerData))
-                continue;
-            isRequired = true;
-            if (container is ICompositedData composited)
-                _dataCompositor?.DataRequired(composited);
-        }
-        return isRequired;
-    }
 }

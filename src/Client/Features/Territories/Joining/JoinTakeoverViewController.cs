@@ -76,6 +76,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
         _scheduleInfoTooltipTrigger.Description = Territories.GetTerritoryScheduleDescription(territory);
         SetTakeoverState();
+        ShowPrice();
         RequestCanJoinTakeover();
         SetStatus(BackgroundStatusHash, DataStatus.Done);
     }
@@ -157,14 +158,22 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
     static long InBank(long resource) => AllianceManager.Instance.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0;
 
-    void RequestCanJoinTakeover() => Territories.RequestCanJoinTakeover(TerritoryId, new CallbackContainer<CanJoinTakeoverData>(answer =>
+    void RequestCanJoinTakeover()
     {
-        if (CanvasContext == null)
-            return;
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+            Territories.RequestCanJoinTakeover(TerritoryId, new CallbackContainer<CanJoinTakeoverData>(Take, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+        else
+            Take(null);
 
-        _canJoinTakeoverData = answer ?? CreateSyntheticCanJoinTakeoverData();
-        SetupRequirements();
-    }, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+        void Take(CanJoinTakeoverData? answer)
+        {
+            if (CanvasContext == null)
+                return;
+
+            _canJoinTakeoverData = answer ?? CreateSyntheticCanJoinTakeoverData();
+            SetupRequirements();
+        }
+    }
 
     /// <summary>What the client knows itself. It never lets anybody join.</summary>
     CanJoinTakeoverData CreateSyntheticCanJoinTakeoverData()
@@ -189,6 +198,10 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         {
             switch (type)
             {
+                case TakeoverRequirementType.Alliance:
+                    if (answer.AllianceId == 0)
+                        rows.Add(new(type, false));
+                    break;
                 case TakeoverRequirementType.Rank:
                     rows.Add(new(type, answer.Rank));
                     break;

@@ -37,17 +37,15 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
         if (newAllianceProfile == _allianceProfile && newAllianceProfile.Emblem == _emblemId)
             return;
 
-        Release();
+        SetNoAllianceEmblem();
         _allianceProfile = newAllianceProfile;
         _emblemId = newAllianceProfile.Emblem;
         newAllianceProfile.DirtyFlagsObservable.Subscribe(AllianceProfileUpdatedEventHandler);
-        _emblemMaterials.LoadEmblemResourceForId(_emblemId);
+        if (!_emblemMaterials.TryGetMaterial(_emblemId, out var material))
+            return;
 
-        void Release()
-        {
-            if (_allianceProfile != null)
-                SetNoAllianceEmblem();
-        }
+        _emblemRenderer.SharedMaterial = material;
+        _emblemRenderer.Enabled = true;
     }
 
     public void SetNoAllianceEmblem()
@@ -55,10 +53,7 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
         _emblemRenderer.SharedMaterials = [];
         _emblemRenderer.Enabled = false;
         if (_allianceProfile != null)
-        {
-            _emblemMaterials.ReleaseEmblemResourceForId(_emblemId);
             _allianceProfile.DirtyFlagsObservable.Unsubscribe(AllianceProfileUpdatedEventHandler);
-        }
 
         (_allianceProfile, _emblemId) = (null, InvalidEmblemId);
     }
@@ -79,7 +74,6 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
         var place = Overlay.GetTerritoryColourTextureCoordinate(territory.TerritoryId);
         _emblemRenderer.Values.SetTexture(ZoneColourTextureId, Overlay.ColorLookupTexture);
         _emblemRenderer.Values.SetVector(ZoneColorTextureCoordinateId, new Vector4(place, 0, 0));
-        _emblemMaterials.EmblemLoadedEvent += EmblemLoadedEventHandler;
         TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += TerritoryOwnerUpdatedEventHandler;
         if (TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
             TerritoryOwnerUpdatedEventHandler(owner);
@@ -91,19 +85,8 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
 
     void Forget()
     {
-        _emblemMaterials.EmblemLoadedEvent -= EmblemLoadedEventHandler;
         TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= TerritoryOwnerUpdatedEventHandler;
         SetNoAllianceEmblem();
-    }
-
-    void EmblemLoadedEventHandler(int loadedEmblemId, Material material)
-    {
-        // Everybody hears of all emblems.
-        if (_allianceProfile == null || loadedEmblemId != _emblemId)
-            return;
-
-        _emblemRenderer.SharedMaterial = material;
-        _emblemRenderer.Enabled = true;
     }
 
     void TerritoryOwnerUpdatedEventHandler(TerritoryOwner territoryOwner)

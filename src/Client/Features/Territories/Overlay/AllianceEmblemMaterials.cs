@@ -1,8 +1,7 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Utils;
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
@@ -10,86 +9,42 @@ namespace Vantro.Orvex.TerritoryCapture;
 public class EmblemMaterial
 {
     [Stored] int _emblemId;
-
-    /// <summary>Its drawing.</summary>
-    [Stored] AssetBundleResource _emblemMaterialResource = new();
+    [Stored] Sprite _emblem = null!;
 
     public int EmblemId => _emblemId;
-    public AssetBundleResource EmblemMaterialResource => _emblemMaterialResource;
+    public Sprite Emblem => _emblem;
 
-    /// <summary>Made of the drawing, once.</summary>
+    /// <summary>Made of the emblem when it is first seen.</summary>
     public Material? Material { get; set; }
 }
 
-/// <summary>The emblems that are seen on the map. Each is there for as long as somebody shows it, and once however many do.</summary>
+/// <summary>The emblems that are seen on the map.</summary>
 public class AllianceEmblemMaterials : SettingsAsset
 {
+    static readonly int PartId = NameHash.Of("_Part");
+
     [Stored] List<EmblemMaterial> _allianceEmblems = [];
 
-    /// <summary>What the drawings are shown with.</summary>
+    /// <summary>What they are shown with.</summary>
     [Stored] Material _look = null!;
 
-    readonly ReferenceCounter<EmblemMaterial> _emblemReferenceCounter = new();
-
-    /// <summary>The number of an emblem that is there now.</summary>
-    public HubEvent<int, Material> EmblemLoadedEvent;
-
-    public void LoadEmblemResourceForId(int emblemId)
+    public bool TryGetMaterial(int emblemId, [NotNullWhen(true)] out Material? material)
     {
-        if (Find(emblemId) is not { } emblem)
-            return;
-
-        _emblemReferenceCounter.IncrementCount(emblem);
-        var resource = emblem.EmblemMaterialResource;
-        if (resource.IsLoaded)
-            EmblemLoadedEvent.Raise(emblemId, MaterialOf(emblem));
-        else if (!resource.IsLoading)
+        material = null;
+        if (_allianceEmblems.Find(entry => entry.EmblemId == emblemId) is not { } emblem)
         {
-            resource.DidCompleteLoadEvent -= EmblemResourceLoadedEventHandler;
-            resource.DidCompleteLoadEvent += EmblemResourceLoadedEventHandler;
-            resource.Load<Texture>(this);
-        }
-    }
-
-    public void ReleaseEmblemResourceForId(int emblemId)
-    {
-        if (Find(emblemId) is not { } emblem)
-            return;
-
-        if (!_emblemReferenceCounter.Contains(emblem))
-        {
-            Debug.LogErrorFormat("{0}::ReleaseEmblemResourceForId - Tried to release emblem resource for id {1} but no resource is loaded", nameof(AllianceEmblemMaterials), emblemId);
-            return;
-        }
-
-        _emblemReferenceCounter.DecrementCount(emblem);
-        if (_emblemReferenceCounter.Contains(emblem))
-            return;
-
-        // Lists show the same drawing.
-        emblem.EmblemMaterialResource.Release(clearMemory: false);
-        emblem.Material = null;
-    }
-
-    Material MaterialOf(EmblemMaterial emblem)
-    {
-        if (emblem.Material == null)
-            emblem.Material = new Material(_look) { Name = $"emblem {emblem.EmblemId}", MainTexture = emblem.EmblemMaterialResource.LoadedResource as Texture };
-        return emblem.Material;
-    }
-
-    EmblemMaterial? Find(int emblemId)
-    {
-        var emblem = _allianceEmblems.Find(entry => entry.EmblemId == emblemId);
-        if (emblem == null)
             Debug.LogErrorFormat("{0}::No Emblem Material Resource found for emblem ID {1}", nameof(AllianceEmblemMaterials), emblemId);
-        return emblem;
-    }
+            return false;
+        }
 
-    void EmblemResourceLoadedEventHandler(AssetBundleResource resource)
-    {
-        resource.DidCompleteLoadEvent -= EmblemResourceLoadedEventHandler;
-        if (_allianceEmblems.Find(entry => entry.EmblemMaterialResource == resource) is { } emblem)
-            EmblemLoadedEvent.Raise(emblem.EmblemId, MaterialOf(emblem));
+        if (emblem.Material == null)
+        {
+            var part = emblem.Emblem.Uv;
+            emblem.Material = new Material(_look) { Name = $"emblem {emblemId}", MainTexture = emblem.Emblem.Texture };
+            emblem.Material.Values.SetVector(PartId, new Vector4(part.Min, part.Size.X, part.Size.Y));
+        }
+
+        material = emblem.Material;
+        return true;
     }
 }
