@@ -65,7 +65,7 @@ void main()
     vec3 hue = own.rgb;
     float light = own.a;
 #ifdef CONTESTED
-    float swirl = sin(dot(place, vec2(-0.013, 0.021)) + Time.x * 0.3) * 1.3 + thick * 11.0;
+    float swirl = sin(dot(place, vec2(-0.013, 0.021)) + Time.x * 0.3) * 1.3 + sin(dot(place, vec2(0.047, -0.039)) - Time.x * 0.2) * 0.6 + thick * 4.0;
     float wave = sin(dot(place, vec2(0.024, 0.018)) + swirl - Time.x * 0.7);
     hue = mix(hue * own.a, rival, smoothstep(-0.7, 0.7, wave));
     light = 0.95 + 0.3 * sin(Time.x * 1.7);
