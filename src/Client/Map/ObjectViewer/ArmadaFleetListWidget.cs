@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>A line for each place in an armada, taken or free, and below them those who have set off for it and don't count yet.</summary>
+/// <summary>A line for each fleet of an armada, and for each place that is still free.</summary>
 public class ArmadaFleetListWidget : Widget<ArmadaAttack>
 {
     [Stored] BaseListContainer _armadaScroller = null!;
@@ -39,16 +39,19 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         _armadaScroller.ClearAndGenerateContents(DataProvider, _armadaDisplayList);
     }
 
-    /// <summary>Those who will fight, free places, and then the others with the strongest first.</summary>
+    /// <summary>Those who will fight, then whoever is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
     public static List<ArmadaPlace> UpdateArmadaListContainers(ArmadaAttack armada)
     {
         var fighting = armada.CurrentEligibleFleets;
-        var others = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).OrderByDescending(static fleet => fleet.Strength).ToList();
+        var coming = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).OrderByDescending(static fleet => fleet.Strength).ToList();
+        var elsewhere = int.Max(0, armada.MemberFleetIds.Count - armada.MemberFleets.Count);
+        var free = int.Max(0, armada.FleetCapacity - fighting.Count - coming.Count - elsewhere);
         return
         [
             .. fighting.Select(fleet => new ArmadaPlace(armada, fleet, true)),
-            .. Enumerable.Repeat(new ArmadaPlace(armada, null, false), int.Max(0, armada.FleetCapacity - fighting.Count)),
-            .. others.Select(fleet => new ArmadaPlace(armada, fleet, false))
+            .. coming.Select(fleet => new ArmadaPlace(armada, fleet, false)),
+            .. Enumerable.Repeat(new ArmadaPlace(armada, null, false), elsewhere),
+            .. Enumerable.Repeat(new ArmadaPlace(armada, null, false, false), free)
         ];
     }
 

@@ -32,7 +32,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     /// <summary>The row's look for each has its number.</summary>
     enum Look
     {
-        Other, Own, Free, OtherOnTheWay, OwnOnTheWay
+        Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere
     }
 
     bool IsCertain => m_context is { Armada: { } armada, Fleet: { } fleet } && armada.GuaranteedSlots.TryGetValue(fleet.UserId ?? "", out var certain) && certain == fleet.ID;
@@ -57,7 +57,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     {
         base.SetWidgetData();
         var (armada, fleet) = (m_context.Armada, m_context.Fleet);
-        _animator.SetIntegerSafe(State, (int)(fleet == null ? Look.Free : m_context.IsFighting ? fleet.IsLocalPlayer ? Look.Own : Look.Other : fleet.IsLocalPlayer ? Look.OwnOnTheWay : Look.OtherOnTheWay));
+        _animator.SetIntegerSafe(State, (int)(fleet == null ? m_context.IsTaken ? Look.Elsewhere : Look.Free : m_context.IsFighting ? fleet.IsLocalPlayer ? Look.Own : Look.Other : fleet.IsLocalPlayer ? Look.OwnOnTheWay : Look.OtherOnTheWay));
         _viewButton.Interactable = fleet != null;
         if (fleet == null)
         {

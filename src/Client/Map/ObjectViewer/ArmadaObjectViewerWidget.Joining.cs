@@ -63,6 +63,13 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Nothing, null);
         if (armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAllianceSolo)
             return (Offer.Refusal, _localeSettings.SoloArmadaSameAllianceContext);
+        var offer = DecideForFleet(armada, course);
+        return offer.Offer == Offer.Refusal && armada.Owner is { IsLocalPlayer: true } && armada.CurrentEligibleFleets.Exists(static fleet => fleet.IsLocalPlayer)
+            ? Waiting(armada) : offer;
+    }
+
+    (Offer Offer, LocaleTextContext? Words) DecideForFleet(ArmadaAttack armada, CourseData? course)
+    {
         if (Fleet is not { } fleet)
             return (Offer.Refusal, _localeSettings.CannotLaunchContext);
 
@@ -71,7 +78,7 @@ public partial class ArmadaObjectViewerWidget
             if (fleet.ActiveCourse is { TargetAction: TargetAction.ArmadaAttackJoin })
                 return (Offer.Part, IsAssault ? _localeSettings.InTransitToASBAssaultContext : _localeSettings.InTransitToArmadaContext);
             if (ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada))
-                return (TrySetUpInstantStart(armada) ? Offer.InstantStart : Offer.Part, InCircle(armada));
+                return Waiting(armada);
         }
 
         if (ArmadaManager.Instance.IsArmadaInImmunityPhase(armada))
@@ -83,6 +90,8 @@ public partial class ArmadaObjectViewerWidget
         return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
             ? Offer.Join : Offer.SetCourse, null);
     }
+
+    (Offer Offer, LocaleTextContext? Words) Waiting(ArmadaAttack armada) => (TrySetUpInstantStart(armada) ? Offer.InstantStart : Offer.Part, InCircle(armada));
 
     LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.CurrentEligibleFleets.Count is var free and > 0 && IsSolo
         ? free == 1 ? _localeSettings.SoloArmadaOneShipCanJoinContext : new LocaleTextContext(_localeSettings.SoloArmadaOtherShipsCanJoinContext) { TextParameters = [free] }

@@ -2,6 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <param name="Fleet">Null for a place that is free.</param>
+/// <param name="Fleet">Null for a place that is free, or kept for a fleet that still flies elsewhere.</param>
 /// <param name="IsFighting">It waits in the circle, and will fight as things stand.</param>
-public sealed record ArmadaPlace(ArmadaAttack Armada, FleetDeployedData? Fleet, bool IsFighting);
+/// <param name="IsTaken">Somebody has it, or is on the way to it.</param>
+public sealed record ArmadaPlace(ArmadaAttack Armada, FleetDeployedData? Fleet, bool IsFighting, bool IsTaken = true);

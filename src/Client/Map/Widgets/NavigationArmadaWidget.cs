@@ -61,7 +61,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
         _owner.Present(DataProvider, Context.Owner);
-        _allianceTagText.SetShown(Context.Owner is { HasAlliance: true });
+        _allianceTagText.SetShown(Context.Owner is { HasAlliance: true } && Context.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
         _allianceTagText.SetIdentifierParams((int)(Context.Owner?.Alliance?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
         _allianceTagText.SetTextParameters(Context.Owner?.Tag ?? "");
         _size.SetTextParameters(Context.CurrentEligibleFleets.Count, Context.FleetCapacity);
