@@ -13,4 +13,7 @@ internal sealed record Player(string Id, string Master, int Instance, string Nam
     public const string ServerMaster = "server ";
 
     public bool IsPlayedByServer => Master.StartsWith(ServerMaster, StringComparison.Ordinal);
+
+    /// <summary>In the first hour there is enough to see. Nobody tells him any more meanwhile.</summary>
+    public bool IsNewAt(DateTime time) => WireTime.Read(Created) + TimeSpan.FromHours(1) > time;
 }

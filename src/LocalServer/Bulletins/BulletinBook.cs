@@ -33,6 +33,8 @@ internal sealed class BulletinBook
 
     public IReadOnlyList<Bulletin> All => _bulletins;
 
+    public IEnumerable<Bulletin> For(Player player) => player.IsNewAt(_clock.Now) ? _bulletins.Where(static bulletin => bulletin.Place == Now) : _bulletins;
+
     /// <summary>Everybody who plays sees it at once, whatever its rule and its caps say. Returns how many that are.</summary>
     public int ShowNow(Bulletin bulletin)
     {

@@ -11,13 +11,10 @@ namespace Orvex.LocalServer.GameNews;
 [Route("GET /accounts/v1/news/{account}")]
 internal sealed class GetNews(Platform platform, NewsBook book, AccountBook accounts) : MemberHandler(platform)
 {
-    /// <summary>There is enough to see at first.</summary>
-    private static readonly TimeSpan s_quiet = TimeSpan.FromHours(1);
-
     protected override Reply Handle(Call call, string master)
     {
-        var (created, now) = (WireTime.Read(accounts.Find(call.Path["account"])!.Created), Platform.Clock.Now);
-        var articles = created + s_quiet > now ? [] : book.All.Select(article => (Article: article, Time: article.For(created, now))).Where(news => news.Time.Start <= now && news.Time.End > now);
+        var (player, now) = (accounts.Find(call.Path["account"])!, Platform.Clock.Now);
+        var articles = player.IsNewAt(now) ? [] : book.All.Select(article => (Article: article, Time: article.For(WireTime.Read(player.Created), now))).Where(news => news.Time.Start <= now && news.Time.End > now);
         return Record(EntityGroup.Types.Type.GameNews, new GameNewsHolder { NewsItems = { articles.Select(static news => Describe(news.Article, news.Time)) } }).Cached();
     }
 

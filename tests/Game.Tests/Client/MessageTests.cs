@@ -33,7 +33,7 @@ public sealed class MessageTests : IDisposable
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 
-        _bench.Control("give level 8");
+        GetOn();
         ReturnUntilAMessageComes();
         Assert.Contains(Clock, _bench.Texts);
         _bench.ClickText("TO THE LADDERS");
@@ -64,7 +64,7 @@ public sealed class MessageTests : IDisposable
     public void StoredMessagesAppearWithoutTheirServerAndUnreadableOnesBlockNothing()
     {
         _bench.ArriveAtHome();
-        _bench.Control("give level 8");
+        GetOn();
         _bench.Control("answer messaging 503");
         _bench.Tolerate("messaging");
         _bench.Restart("MasterScene");
@@ -129,6 +129,15 @@ public sealed class MessageTests : IDisposable
         _bench.Await(SectionID.GameNews);
         var articles = GameNewsManager.Instance.GameNewsContext.FilteredNewsItems;
         Assert.Equal([(BoardID, true), (CraneID, false)], articles.Where(static article => !article.Important).Select(static article => (article.NewsId, article.IsRead)).Order());
+    }
+
+    /// <summary>Nobody is told anything in his first hour.</summary>
+    private void GetOn()
+    {
+        _bench.Control("give level 8");
+        _bench.Control("clock 4000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
     }
 
     /// <summary>Its picture has to be here first, and others are fetched at the same time.</summary>
