@@ -126,7 +126,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
             if (armada.MemberFleetIds.Count(id => DeploymentService?.IsKnownFleet(id) == true) != armada.MemberFleets.Count)
                 SetFleets(armada);
         if (ScanningService?.TargetDataCache is { IsValid: true } target)
-            target.CurrentArmadaImmunityState = GetImmunity(target);
+            Refresh(target);
         _events.FireEvents();
     }
 
@@ -143,6 +143,17 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
         _armadas.Show([]);
         _events.SkipRemovedAnimation = true;
         _events.FireEvents();
+    }
+
+    /// <summary>The engagement screens show it while armadas come and go.</summary>
+    void Refresh(BattleTargetData target)
+    {
+        target.CurrentArmadaImmunityState = GetImmunity(target);
+        var leadsOne = _armadas.Own.Any();
+        if (target.HasActiveArmada == leadsOne)
+            return;
+        target.HasActiveArmada = leadsOne;
+        target.TriggerUpdated();
     }
 
     void Begin()
