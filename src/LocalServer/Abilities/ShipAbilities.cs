@@ -167,7 +167,7 @@ internal sealed class ShipAbilities : IPlayerState
 
         // Nobody harms his own fleets, nor those that he may not attack.
         return target.Owner == player.Id ? throw OrderRefused.TargetGone()
-            : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target.DockingPoint != 0) ? target
+            : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target) ? target
             : throw OrderRefused.LevelsApart();
     }
 }

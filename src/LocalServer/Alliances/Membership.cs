@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
@@ -13,7 +14,7 @@ namespace Orvex.LocalServer.Alliances;
 /// </summary>
 internal sealed class Membership(
     Components components, AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles,
-    ResourceStock stock)
+    ResourceStock stock, ActiveBuffs buffs)
 {
     // Asked for late: some of them need to know who is a member.
     private List<IPartingFollower>? _followers;
@@ -83,7 +84,7 @@ internal sealed class Membership(
     /// <summary>Lets him in without a question.</summary>
     public void Enter(Player player, Alliance alliance, long rank)
     {
-        book.Enter(player, alliance, rank);
+        buffs.Change(player, () => book.Enter(player, alliance, rank));
         invitations.Forget(player.Id);
     }
 
@@ -191,7 +192,7 @@ internal sealed class Membership(
 
     private void Remove(Player player, Alliance alliance)
     {
-        book.Leave(player.Id);
+        buffs.Change(player, () => book.Leave(player.Id));
         rooms.Leave(player, alliance.Channel);
         (_followers ??= components.All<IPartingFollower>()).ForEach(follower => follower.HasLeft(player, alliance));
         if (book.Count(alliance.Id) == 0)

@@ -76,7 +76,7 @@ internal sealed class Encounters(
 
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>
         accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other
-        || (bands.MayAttack(player, other, target.DockingPoint != 0) && !diplomacy.Forbids(player, other));
+        || (bands.MayAttack(player, other, target) && !diplomacy.Forbids(player, other));
 
     private void Engage(FleetInSpace fleet, FleetInSpace opponent, DateTime start, bool wins)
     {

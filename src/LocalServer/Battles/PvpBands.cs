@@ -1,18 +1,22 @@
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>Whose levels let them attack each other. The client shows the same before it asks.</summary>
-internal sealed class PvpBands(ProfileBook profiles, StaticTables tables)
+internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, StaticTables tables)
 {
     private readonly StaticSyncPvPBandingResponse _bands = tables.Get<StaticSyncPvPBandingResponse>();
 
-    public bool MayAttack(Player attacker, Player target, bool isMining) =>
-        isMining ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock);
+    /// <summary>In the territories that alliances fight for all may attack all.</summary>
+    public bool MayAttack(Player attacker, Player target, FleetInSpace? fleet) =>
+        fleet != null && territories.Of(fleet.System) != null || (fleet is { DockingPoint: not 0 }
+            ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock));
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
 

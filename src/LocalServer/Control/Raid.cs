@@ -37,7 +37,7 @@ internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator n
 
         var system = target?.System ?? starbases.HomeSystem(player);
         var answer = $"Nobody may attack {player.Name}.";
-        foreach (var neighbour in accounts.All().Where(other => other.IsPlayedByServer && other.Instance == player.Instance && bands.MayAttack(other, player, target?.DockingPoint > 0)))
+        foreach (var neighbour in accounts.All().Where(other => other.IsPlayedByServer && other.Instance == player.Instance && bands.MayAttack(other, player, target)))
         {
             // Who is on his way goes on: another order brings another attacker.
             foreach (var id in ships.FleetsOf(neighbour).Where(id => fleets.Find(id)?.Course == null))

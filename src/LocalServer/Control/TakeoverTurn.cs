@@ -11,8 +11,8 @@ namespace Orvex.LocalServer.Control;
 internal sealed class TakeoverTurn(TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TakeoversGoOn turns, AccountBook accounts, AllianceBook alliances, ServerClock clock) : Command
 {
     public override string Usage =>
-        "territory [KEY | KEY begin FROM SECONDS | KEY points AMOUNT | KEY owner TAG|nobody] - lists whose the territories are and when they are fought for, or one of them, lets alliances fight for it"
-        + " in so many seconds for so long, gives the players' alliances points there, or gives it to one";
+        "territory [KEY | KEY begin FROM SECONDS | KEY join | KEY points AMOUNT | KEY owner TAG|nobody] - lists whose the territories are and when they are fought for, or one of them, lets alliances fight for it"
+        + " in so many seconds for so long, lets the players' alliances come in, gives them points there, or gives it to one";
 
     public override string Run(ReadOnlySpan<string> words)
     {
@@ -30,6 +30,9 @@ internal sealed class TakeoverTurn(TerritoryMap map, TakeoverCalendar calendar, 
             case "begin":
                 var starts = clock.Now.AddSeconds(double.Parse(words[2], CultureInfo.InvariantCulture));
                 turns.Call(territory, starts, starts.AddSeconds(double.Parse(words[3], CultureInfo.InvariantCulture)));
+                break;
+            case "join":
+                accounts.People().Select(player => alliances.Of(player.Id)).OfType<Alliance>().ToList().ForEach(alliance => takeovers.Enter(alliance, territory, 0));
                 break;
             case "points":
                 var points = double.Parse(words[2], CultureInfo.InvariantCulture);

@@ -93,7 +93,7 @@ internal sealed class OrderRules(
         if (accounts.Find(target.Owner) is { } other)
         {
             CheckIsNoFriend(player, other);
-            if (!bands.MayAttack(player, other, target.DockingPoint != 0))
+            if (!bands.MayAttack(player, other, target))
             {
                 throw OrderRefused.LevelsApart();
             }

@@ -26,6 +26,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Has docking points where ships fill their holds.</summary>
     public bool IsMine => Attributes.GetValueOrDefault("mineable") == "true";
 
+    /// <summary>Earns points for whose fleet is there while the territory is fought for.</summary>
+    public bool IsRelay => Kind == "Planet" && Attributes.GetValueOrDefault("docking_point_type") == "1";
+
     /// <summary>What can be mined here.</summary>
     public long Resource => long.Parse(Attributes.GetValueOrDefault("harvesting_resource_id", "0"), CultureInfo.InvariantCulture);
 }

@@ -16,12 +16,14 @@ namespace Orvex.LocalServer.Mining;
 internal sealed record DockingPoint(
     long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since, long Collectable, double Bonus, bool IsFought = false)
 {
+    private static readonly TimeSpan s_watch = TimeSpan.FromMinutes(25);
+
     public bool IsFree => Fleet == 0;
 
     /// <summary>What the fleet has taken until <paramref name="time"/>.</summary>
     public long MinedBy(DateTime time) =>
         IsFree || !IsMine ? 0 : Math.Clamp((long)((time - Since).TotalSeconds * Rate / 3600 * Bonus), 0, Collectable);
 
-    /// <summary>When the fleet has all that it can take.</summary>
-    public DateTime FullAt => Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(Collectable / (Rate / 3600.0 * Bonus)));
+    /// <summary>When the fleet has all that it can take. At a relay it is enough after a while.</summary>
+    public DateTime FullAt => IsMine ? Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(Collectable / (Rate / 3600.0 * Bonus))) : Since + s_watch;
 }

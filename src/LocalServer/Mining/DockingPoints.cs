@@ -7,6 +7,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Mining;
 
@@ -22,11 +23,12 @@ internal sealed class DockingPoints
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly StarMap _map;
+    private readonly TerritoryMap _territories;
     private readonly GamePush _push;
 
-    public DockingPoints(Database database, ServerClock clock, StarMap map, GamePush push)
+    public DockingPoints(Database database, ServerClock clock, StarMap map, TerritoryMap territories, GamePush push)
     {
-        (_database, _clock, _map, _push) = (database, clock, map, push);
+        (_database, _clock, _map, _territories, _push) = (database, clock, map, territories, push);
         _database.Table("""
             docking_point (
                 instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, fought int default 0,
@@ -61,6 +63,8 @@ internal sealed class DockingPoints
         .SelectMany(body => At(instance, system, body))
         .Where(point => point.IsFree && point.Stock > 0);
 
+    public IEnumerable<DockingPoint> RelaysIn(int instance, StarSystem system) => system.Bodies.Where(body => body.IsRelay).SelectMany(body => At(instance, system, body));
+
     /// <param name="room">What still fits into the fleet's hold.</param>
     public void Occupy(DockingPoint point, FleetInSpace fleet, long room, double bonus, DateTime time) =>
         Store(fleet.Instance, point with { Owner = fleet.Owner, Fleet = fleet.Id, Since = time, Collectable = Math.Max(0, Math.Min(room, point.Stock)), Bonus = bonus, IsFought = false });
@@ -93,11 +97,11 @@ internal sealed class DockingPoints
         ["fleet_id"] = point.IsFree ? -1 : point.Fleet,
         ["occupy_time"] = point.IsFree ? null : WireTime.Write(point.Since),
         ["locked_in_battle"] = point.IsFought,
-        ["point_data"] = new JsonObject { ["count"] = point.Stock, ["res"] = point.Resource, ["rate"] = point.Rate, ["level"] = point.Grade, ["capture_base_points"] = point.IsMine ? 0 : 10 },
+        ["point_data"] = new JsonObject { ["count"] = point.Stock, ["res"] = point.Resource, ["rate"] = point.Rate, ["level"] = point.Grade, ["capture_base_points"] = point.IsMine ? 0 : _territories.RelayPointsAt(point.System) },
         ["metadata"] = new JsonObject { ["clct"] = point.Collectable, ["th_lvl"] = 0, ["mn_rt_md"] = point.Bonus },
     };
 
-    private static int CountAt(Body body) => body.IsMine || body.Kind == Body.CaptureObject ? 1 : 0;
+    private static int CountAt(Body body) => body.IsMine || body.IsRelay || body.Kind == Body.CaptureObject ? 1 : 0;
 
     private DockingPoint Make(int instance, StarSystem system, Body body, int index)
     {

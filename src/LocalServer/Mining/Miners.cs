@@ -74,7 +74,11 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
     {
         var place = places.Find(fleet.Instance, fleet.DockingPoint);
         var mined = take(place);
-        fleet.Cargo[place.Resource] = fleet.Cargo.GetValueOrDefault(place.Resource) + mined;
+        if (place.IsMine)
+        {
+            fleet.Cargo[place.Resource] = fleet.Cargo.GetValueOrDefault(place.Resource) + mined;
+        }
+
         witnesses.Tell(fleet.Owner, new Feat.Mined(place, mined));
     }
 }

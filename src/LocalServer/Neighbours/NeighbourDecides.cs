@@ -20,7 +20,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
-    MissionBook missions, ArmadaBook armadas, GamePush push, Timetable timetable, ServerClock clock, Random dice)
+    MissionBook missions, ArmadaBook armadas, RelayRush relays, GamePush push, Timetable timetable, ServerClock clock, Random dice)
     : IDue
 {
     private const int FarthestStar = 5;
@@ -31,6 +31,10 @@ internal sealed class NeighbourDecides(
     /// <summary>So much stronger he wants to be, and no more: the weak ones are for others.</summary>
     private const double Caution = 1.6;
     private const double Pride = 12;
+
+    // Rivals are about as strong as each other.
+    private const double WeakestRival = 0.5;
+    private const double StrongestRival = 2;
 
     private static readonly TimeSpan s_longestMining = TimeSpan.FromMinutes(12);
 
@@ -72,6 +76,12 @@ internal sealed class NeighbourDecides(
             return;
         }
 
+        if (relays.Find(player, star => navigator.FindWay(home, star, ship.WarpRange) != null, rival => StrengthOf(ship) / StrengthOf(rival) is > WeakestRival and < StrongestRival) is { } relay)
+        {
+            orders.Send(player, id, navigator.FindWay(home, relay.System, ship.WarpRange)!, relay.System, new Spot(relay.Place.X, relay.Place.Y), TargetAction.Capture, relay.Id.ToString(CultureInfo.InvariantCulture));
+            return;
+        }
+
         var near = map.Around(home, FarthestStar).Where(star => !star.DeepSpace && navigator.FindWay(home, star.Id, ship.WarpRange) != null).ToList();
         if (near.Count == 0)
         {
@@ -93,15 +103,18 @@ internal sealed class NeighbourDecides(
             orders.Send(player, id, way, goal.Id, Spot.At(dice.NextDouble() * Math.Tau, 150 + dice.NextDouble() * 550), TargetAction.Null, "");
         }
     }
+
     /// <summary>The strongest hostile whom he would beat, unless somebody hunts there already.</summary>
     private FleetInSpace? PreyAt(int instance, StarSystem system, ShipFigures ship)
     {
         var there = fleets.In(instance, system.Id);
         return there.Exists(fleet => fleet.Type == DeployedFleetType.Player && (fleet.IsFighting || fleet.Course?.Wish == TargetAction.Attack)) ? null : there
             .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(fleet.Id))
-            .Select(fleet => (Fleet: fleet, Strength: ships.In(fleet.Id).Sum(other => StrengthOf(specs.Of(other)))))
+            .Select(fleet => (Fleet: fleet, Strength: StrengthOf(fleet)))
             .Where(other => other.Strength * Caution < StrengthOf(ship) && other.Strength * Pride > StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
     }
+
+    private double StrengthOf(FleetInSpace fleet) => ships.In(fleet.Id).Sum(ship => StrengthOf(specs.Of(ship)));
 
     private static double StrengthOf(ShipFigures ship) => ship.Firepower * (ship.Hull + ship.Shield);
 }

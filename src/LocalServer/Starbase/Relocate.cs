@@ -10,12 +10,13 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Moves the station to another system, with all fleets on board. Others may wait there already, or fly about where they are.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, StaticTables tables)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, Takeovers takeovers, StaticTables tables)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
@@ -41,6 +42,11 @@ internal sealed class Relocate(World world, StarMap map, Starbases starbases, De
         if (!starbases.HasRoomIn(player.Instance, system))
         {
             throw HomeRefused.NoRoom();
+        }
+
+        if (!takeovers.MayLiveIn(player, system))
+        {
+            throw TerritoryRefused.NotYours();
         }
 
         if (starbases.LastMove(player) + TimeSpan.FromSeconds(config.RelocationCooldownSeconds) > World.Clock.Now)

@@ -10,13 +10,14 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Scanning;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Players buy their station some peace, and lose it when they attack somebody themselves.</summary>
 internal sealed class Truces(
     PeaceShields shields, StationGlance glance, DeployedFleets fleets, DockingPoints dockingPoints, Ships ships, BattleBook battles, ResourceStock stock, GamePush push, ServerClock clock,
-    StaticTables tables)
+    StaticTables tables, Starbases starbases, Takeovers takeovers)
 {
     /// <summary>A new one takes the place of one that is in force, and never cuts it short.</summary>
     public void Begin(Player player, long token)
@@ -29,6 +30,11 @@ internal sealed class Truces(
         if (battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => battles.Besieges(fleet.Id) || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject))))
         {
             throw HomeRefused.AtWar();
+        }
+
+        if (!takeovers.MayLiveIn(player, starbases.HomeSystem(player)))
+        {
+            throw TerritoryRefused.NotYours();
         }
 
         var shield = new PeaceShield(token, clock.Now, clock.Now.AddSeconds(terms.DurationInSeconds));

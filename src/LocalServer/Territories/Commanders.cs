@@ -12,6 +12,9 @@ internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, Alliance
     /// <summary>In percent, of the fights that they could join.</summary>
     private const int Eagerness = 45;
 
+    /// <summary>One of so many who have enough wants another territory all the same, and would give up a smaller one for it.</summary>
+    private const int Greed = 3;
+
     // They are at their best once in a while, and at their worst as often: every territory changes hands some day.
     private const double LeastZeal = 0.4;
     private const double ZealRange = 1.1;
@@ -24,7 +27,7 @@ internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, Alliance
         foreach (var alliance in alliances.All(instance).Where(IsLedByServer))
         {
             var mood = (uint)KeyHash.Of($"{alliance.Id} {takeover.Territory.Key} {WireTime.Write(takeover.Starts)}");
-            if (alliance.Id == owner || (mood % 100 < Eagerness && CouldJoin(alliance, takeover.Territory)))
+            if (alliance.Id == owner || (mood % 100 < Eagerness && CouldJoin(alliance, takeover.Territory, mood / Eagerness % Greed == 0)))
             {
                 var zeal = LeastZeal + ZealRange * (mood / 100 % 1000 / 1000.0) + ZealOfALevel * alliance.Level;
                 yield return (alliance, (int)(map.ZealOf(takeover.Territory) * zeal));
@@ -32,10 +35,10 @@ internal sealed class Commanders(Takeovers takeovers, TerritoryMap map, Alliance
         }
     }
 
-    private bool CouldJoin(Alliance alliance, Territory territory)
+    private bool CouldJoin(Alliance alliance, Territory territory, bool isGreedy)
     {
         var owned = takeovers.Owned(alliance);
-        return Takeovers.IsNextTo(territory, owned) && owned.Union(takeovers.Contested(alliance)).Count() < takeovers.RoomOf(alliance);
+        return Takeovers.IsNextTo(territory, owned) && (isGreedy || owned.Union(takeovers.Contested(alliance)).Count() < takeovers.RoomOf(alliance));
     }
 
     private bool IsLedByServer(Alliance alliance) =>

@@ -18,6 +18,9 @@ internal sealed class FightsCount(Takeovers takeovers, Timetable timetable) : IF
             case Feat.Destroyed beaten:
                 takeovers.Earn(player, beaten.Loser.System, PointsOfAFight + PointsOfALevel * beaten.Level, timetable.Moment);
                 break;
+            case Feat.Mined { Place.IsMine: false } left:
+                takeovers.EarnAtRelay(player, left.Place, timetable.Moment);
+                break;
             case Feat.Mined mined:
                 takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, timetable.Moment);
                 break;

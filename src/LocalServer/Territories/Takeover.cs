@@ -7,13 +7,21 @@ internal sealed record Takeover(Territory Territory, DateTime Starts, DateTime E
 {
     private const double BoostFrom = 2 / 3.0;
 
+    /// <summary>Of somebody who does the same all the time, until everything counts twice.</summary>
+    private const double Pace = 0.75;
+
     public bool IsOn(DateTime now) => now >= Starts && now < Ends;
 
     /// <summary>In its last third everything counts twice.</summary>
     public bool IsBoosted(DateTime now) => IsOn(now) && PassedAt(now) >= BoostFrom;
 
     /// <summary>How much of all that somebody does evenly he has done by now, from 0 to 1.</summary>
-    public double ProgressAt(DateTime now) => PassedAt(now) is var passed && passed < BoostFrom ? passed * 0.75 : BoostFrom * 0.75 + (passed - BoostFrom) * 1.5;
+    public double ProgressAt(DateTime now) => PassedAt(now) is var passed && passed < BoostFrom ? passed * Pace : BoostFrom * Pace + (passed - BoostFrom) * 2 * Pace;
+
+    /// <param name="from">What was before it began doesn't count.</param>
+    /// <param name="to">Nor does what comes after its end.</param>
+    /// <param name="points">For each minute, until everything counts twice.</param>
+    public double Earned(DateTime from, DateTime to, double points) => points * (Ends - Starts).TotalMinutes / Pace * Math.Max(0, ProgressAt(to) - ProgressAt(from));
 
     private double PassedAt(DateTime now) => Math.Clamp((now - Starts) / (Ends - Starts), 0, 1);
 }

@@ -3,13 +3,19 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>Whose each territory is, and who fights for it now. The same rules hold for people and for the alliances that the server plays.</summary>
-internal sealed class Takeovers
+internal sealed class Takeovers : IPartingFollower
 {
+    // As shares of what a rival makes.
+    private const double HelpOfOne = 0.05;
+    private const double MostHelp = 0.4;
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly TerritoryMap _map;
@@ -19,15 +25,20 @@ internal sealed class Takeovers
     private readonly Membership _members;
     private readonly Bank _bank;
     private readonly TerritoryNews _news;
+    private readonly AccountBook _accounts;
+    private readonly StarMap _stars;
+    private readonly DockingPoints _places;
 
     public Takeovers(
-        Database database, ServerClock clock, TerritoryMap map, TakeoverCalendar calendar, AllianceBook alliances, AllianceRules rules, Membership members, Bank bank, TerritoryNews news)
+        Database database, ServerClock clock, TerritoryMap map, TakeoverCalendar calendar, AllianceBook alliances, AllianceRules rules, Membership members, Bank bank, TerritoryNews news,
+        AccountBook accounts, StarMap stars, DockingPoints places)
     {
         (_database, _clock, _map, _calendar, _alliances, _rules, _members, _bank, _news) = (database, clock, map, calendar, alliances, rules, members, bank, news);
+        (_accounts, _stars, _places) = (accounts, stars, places);
         _database.Table("territory_owner (instance int, territory int, alliance int, primary key (instance, territory)) without rowid");
 
-        // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it.
-        _database.Table("takeover_side (instance int, territory int, alliance int, aim int, earned real, primary key (instance, territory, alliance)) without rowid");
+        // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it. Who is still at a relay isn't in it.
+        _database.Table("takeover_side (instance int, territory int, alliance int, aim int, earned real, joined text default '', primary key (instance, territory, alliance)) without rowid");
     }
 
     /// <summary>0 for nobody.</summary>
@@ -60,6 +71,9 @@ internal sealed class Takeovers
             _calendar.Next(territory, _clock.Now).IsOn(_clock.Now), _map.PriceOf(territory).ToDictionary(price => price.Key, price => stock.GetValueOrDefault(price.Key) >= price.Value));
     }
 
+    /// <summary>In a territory only its owners have their stations, and are safe.</summary>
+    public bool MayLiveIn(Player player, long system) => _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
+
     /// <summary>Whoever has a territory goes on from there; whoever has none begins where he likes.</summary>
     public static bool IsNextTo(Territory territory, List<Territory> owned) =>
         owned.Count == 0 || owned.Exists(own => own == territory || own.Neighbours.Contains(territory.Id));
@@ -78,7 +92,7 @@ internal sealed class Takeovers
         }
 
         _bank.Pay(alliance, _map.PriceOf(territory));
-        Enter(alliance, territory, 0);
+        Enter(alliance, territory, HelpOfComrades(alliance, territory));
         _news.TellOfJoining(alliance, territory, player);
         Announce(alliance.Instance, _calendar.Next(territory, _clock.Now), TerritoryNews.Joined, joined: alliance.Id);
         TellSlots(alliance);
@@ -89,13 +103,13 @@ internal sealed class Takeovers
     {
         if (_alliances.Find(OwnerOf(instance, territory)) is { } owner)
         {
-            Enter(owner, territory, 0);
+            Enter(owner, territory, HelpOfComrades(owner, territory));
         }
     }
 
     /// <summary>Without a question.</summary>
     public void Enter(Alliance alliance, Territory territory, int aim) => _database.Run(
-        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, 0)");
+        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, 0, {WireTime.Write(_clock.Now)})");
 
     /// <summary>From now on it is nobody's. A fight for it goes on without its owner.</summary>
     /// <param name="before">What has to be done while it is still theirs.</param>
@@ -130,6 +144,15 @@ internal sealed class Takeovers
         }
     }
 
+    /// <summary>Somebody has left his relay, or has to fight for it.</summary>
+    public void EarnAtRelay(Player player, DockingPoint relay, DateTime moment)
+    {
+        if (_map.Of(relay.System) is { } territory && _calendar.Next(territory, moment) is var takeover && takeover.IsOn(moment) && HeldFor(takeover, relay, moment) is { Points: > 0 } held)
+        {
+            _database.Run($"update takeover_side set earned = earned + {held.Points} where instance = {player.Instance} and territory = {territory.Id} and alliance = {held.Alliance}");
+        }
+    }
+
     public void SetOwner(int instance, Territory territory, long alliance)
     {
         var before = OwnerOf(instance, territory);
@@ -138,6 +161,25 @@ internal sealed class Takeovers
         {
             _news.TellOwner(instance, territory, alliance, before);
             new[] { before, alliance }.Select(_alliances.Find).OfType<Alliance>().ToList().ForEach(TellSlots);
+        }
+    }
+
+    /// <summary>Whoever has more than he can hold lets the smallest of the others go.</summary>
+    public void Win(int instance, Territory territory, long alliance)
+    {
+        SetOwner(instance, territory, alliance);
+        if (_alliances.Find(alliance) is { } winner && Owned(winner) is var owned && owned.Count > RoomOf(winner))
+        {
+            SetOwner(instance, owned.Where(other => other != territory).MinBy(other => other.Tier)!, 0);
+        }
+    }
+
+    /// <summary>With its last member an alliance loses what it had.</summary>
+    public void HasLeft(Player player, Alliance alliance)
+    {
+        if (_alliances.Count(alliance.Id) == 0)
+        {
+            Owned(alliance).ForEach(territory => SetOwner(alliance.Instance, territory, 0));
         }
     }
 
@@ -158,11 +200,33 @@ internal sealed class Takeovers
 
     public void Announce(int instance, Takeover takeover, string what, long joined = 0) => _news.TellTakeover(instance, takeover, () => Scores(instance, takeover), what, joined, winner: 0);
 
+    /// <summary>Members whom the server plays do their share for an alliance that somebody else leads.</summary>
+    private int HelpOfComrades(Alliance alliance, Territory territory) =>
+        (int)(_map.ZealOf(territory) * Math.Min(MostHelp, HelpOfOne * _alliances.Members(alliance.Id).Count(member => _accounts.Find(member.Player) is { IsPlayedByServer: true })));
+
     private void TellSlots(Alliance alliance) => _news.TellSlots(alliance, () => SlotsOf(alliance));
 
-    private Dictionary<long, int> Scores(int instance, Takeover takeover, DateTime time) => _database.All(
-        $"select alliance, aim, earned from takeover_side where instance = {instance} and territory = {takeover.Territory.Id} and alliance in (select id from alliance) order by alliance",
-        row => (row.GetInt64(0), (int)(row.GetInt32(1) * takeover.ProgressAt(time) + row.GetDouble(2)))).ToDictionary();
+    private Dictionary<long, int> Scores(int instance, Takeover takeover, DateTime time)
+    {
+        var atRelays = takeover.Territory.Systems.Select(_stars.Find).OfType<StarSystem>().SelectMany(system => _places.RelaysIn(instance, system))
+            .Select(relay => HeldFor(takeover, relay, time)).ToLookup(held => held.Alliance, held => held.Points);
+        return _database.All(
+            $"select alliance, aim, earned from takeover_side where instance = {instance} and territory = {takeover.Territory.Id} and alliance in (select id from alliance) order by alliance",
+            row => (row.GetInt64(0), row.GetInt32(1) * takeover.ProgressAt(time) + row.GetDouble(2))).ToDictionary(side => side.Item1, side => (int)(side.Item2 + atRelays[side.Item1].Sum()));
+    }
+
+    /// <summary>What a relay has brought since the fleet came there, and to whom. Fleets that the server plays are in the aim of their alliance.</summary>
+    private (long Alliance, double Points) HeldFor(Takeover takeover, DockingPoint relay, DateTime time)
+    {
+        if (relay.IsFree || relay.IsFought || _accounts.Find(relay.Owner) is not { IsPlayedByServer: false } || _alliances.MemberAt(relay.Owner) is not { } member)
+        {
+            return default;
+        }
+
+        var joined = _database.One($"select joined from takeover_side where territory = {takeover.Territory.Id} and alliance = {member.Alliance}", row => row.GetString(0));
+        var from = new[] { relay.Since, member.Joined, string.IsNullOrEmpty(joined) ? relay.Since : WireTime.Read(joined) }.Max();
+        return joined == null ? default : (member.Alliance, takeover.Earned(from, time, _map.RelayPointsAt(relay.System)));
+    }
 
     private List<Territory> Territories(List<long> ids) => ids.Select(_map.Find).OfType<Territory>().ToList();
 }

@@ -14,7 +14,7 @@ internal sealed class TakeoversGoOn(
     /// <summary>Who comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(56);
 
-    private static readonly TimeSpan s_before = TimeSpan.FromDays(14);
+    private static readonly TimeSpan s_before = TimeSpan.FromDays(42);
 
     /// <summary>At the first start alliances have fought for a while already.</summary>
     public void Begin()
@@ -73,7 +73,7 @@ internal sealed class TakeoversGoOn(
         news.TellTakeover(instance, takeover, () => scores, TerritoryNews.TakeoverChanged, joined: 0, winner == 0 ? owner : winner);
         if (winner != 0)
         {
-            takeovers.SetOwner(instance, takeover.Territory, winner);
+            takeovers.Win(instance, takeover.Territory, winner);
         }
 
         takeovers.End(instance, takeover.Territory);

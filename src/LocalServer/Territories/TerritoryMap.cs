@@ -15,13 +15,13 @@ internal sealed class TerritoryMap : IContentTexts
 {
     private readonly Dictionary<long, Territory> _byId;
     private readonly Dictionary<long, Territory> _bySystem = [];
-    private readonly Dictionary<int, (int Zeal, Dictionary<long, long> Price)> _tiers;
+    private readonly Dictionary<int, (int Zeal, int Relay, Dictionary<long, long> Price)> _tiers;
 
     public TerritoryMap(LocalServerOptions options, StarMap map)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "territories.xml"));
         var names = TextBook.Read(Path.Combine(options.ContentFolder, "server", "territory_names.csv")).ToDictionary(entry => entry.Key);
-        _tiers = file.Root.Elements("tier").ToDictionary(tier => file.Read<int>(tier, "level"), tier => (file.Read<int>(tier, "zeal"), ReadPrice(file, tier)));
+        _tiers = file.Root.Elements("tier").ToDictionary(tier => file.Read<int>(tier, "level"), tier => (file.Read<int>(tier, "zeal"), file.Read<int>(tier, "relay"), ReadPrice(file, tier)));
         Services = file.Root.Elements("service").Select(service => new TerritoryService(file.Read<long>(service, "id"), file.Read<long>(service, "buff"),
             file.Read<int>(service, "from_tier"), (Rarity)file.Read<int>(service, "rarity"), ReadPrice(file, service))).ToDictionary(service => service.Id);
         foreach (var element in file.Root.Elements("territory"))
@@ -70,6 +70,9 @@ internal sealed class TerritoryMap : IContentTexts
 
     /// <summary>So many points an alliance that the server plays makes there, more or less.</summary>
     public int ZealOf(Territory territory) => _tiers[territory.Tier].Zeal;
+
+    /// <summary>What a relay earns whoever holds it, in each minute of a fight. 0 outside of territories.</summary>
+    public int RelayPointsAt(long system) => Of(system) is { } territory ? _tiers[territory.Tier].Relay : 0;
 
     private static Territory Read(TableFile file, XElement element)
     {

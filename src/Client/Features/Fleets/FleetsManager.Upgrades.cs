@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.ShipManagement;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -54,7 +55,9 @@ public partial class FleetsManager
             FleetState.Warping => FleetPipType.Warping,
             FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine)
                 || fleet.HasAttribute(FleetStateAttributes.AttackingShip) ? FleetPipType.Targeting : FleetPipType.Impulse,
-            FleetState.Capturing => FleetPipType.CaptureNodeNoTakeover,
+            FleetState.Capturing => !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(fleet.Address.System, out var territory)
+                || !TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(territory.TerritoryId) ? FleetPipType.CaptureNodeNoTakeover
+                : TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(territory.TerritoryId) ? FleetPipType.CaptureNodeTakeoverJoined : FleetPipType.CaptureNode,
             _ => cargo
         };
     }

@@ -97,8 +97,8 @@ public partial class MiningObjectViewerWidget
     void UpdateSlotButton(BattleTargetData? target)
     {
         _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied);
-        _mineButton.OverrideTextContext(_isCaptureNode ? _localeSettings.OccupyButtonTextContext
-            : _occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext : _localeSettings.MineButtonTextContext);
+        _mineButton.OverrideTextContext(_occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext
+            : _isCaptureNode ? _localeSettings.OccupyButtonTextContext : _localeSettings.MineButtonTextContext);
         _mineButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
         _mineButton.OverrideITimerDataContext(_courseTimer);
         _mineButton.OverrideInteractable(_selectedFleet != null && _plannedCourse != null && IsMineButtonInteractable(target));
@@ -170,7 +170,7 @@ public partial class MiningObjectViewerWidget
         }
 
         prefs.SetInt(MINING_PVP_WARNING, 1, true);
-        var warning = MessageBoxContext.Question(_localeSettings.MiningPvPWarningTitle,
+        var warning = MessageBoxContext.Question(_isCaptureNode ? _localeSettings.CaptureNodeWarningTitle : _localeSettings.MiningPvPWarningTitle,
             _isCaptureNode ? _localeSettings.CaptureNodeWarningDescription : _localeSettings.MiningPvPWarningDescription, GiveOrder);
         warning.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
         MessageBox.Show(warning);

@@ -265,7 +265,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     void UpdateTimerWidget()
     {
         var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? FleetsManager.Instance.GetFleetPlayerData(_nodeSlot!.DockedFleet.ID) : _selectedFleet;
-        _miningTimerWidget.SetShown(fleet != null && _occupiedState != OccupiedState.OtherPlayerOccupied);
+        _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && _occupiedState != OccupiedState.OtherPlayerOccupied);
         if (_miningTimerWidget == null || fleet == null)
             return;
 

@@ -25,7 +25,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     public enum PlanetTypes
     {
-        Mission, Starbase, HomeStarbase, NonInteractive, Mining, TerritoryEmbassy
+        Mission, Starbase, HomeStarbase, NonInteractive, Mining, TerritoryEmbassy, Relay
     }
 
     [Stored] SceneObject _planetRootObj;
@@ -80,10 +80,6 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         if (_pauseUpdating)
             return;
 
-        _planetRootObj.SetActive(!Context.Capturable);
-        if (Context.Capturable)
-            return;
-
         _planetType = GetPlanetType();
         if (_planetType == PlanetTypes.Mission)
             AskForMissions();
@@ -104,6 +100,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     PlanetTypes GetPlanetType() =>
         Context.Mineable ? PlanetTypes.Mining
+        : Context.Capturable ? PlanetTypes.Relay
         : Context.Missions ? PlanetTypes.Mission
         : !Context.PlayerContainer ? Context.TerritoryEmbassy ? PlanetTypes.TerritoryEmbassy : PlanetTypes.NonInteractive
         : Context.ID == _starbaseService.Service?.GetStarbaseAddress().Planet ? PlanetTypes.HomeStarbase : PlanetTypes.Starbase;

@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Alliances fight for territories every week, by the same rules whoever leads them.</summary>
+public sealed class TerritoryTests : GameBench
+{
+    private const int NotNow = 1, TooFar = 2, NoRoom = 3, InItAlready = 4, NotYours = 5, NotAllowed = 6, NoMember = 7, BankIsShort = 16;
+    private const string Place = "first_silence";
+    private const int PlaceId = 9001;
+    private const int Ironvar = 2, Crovanite = 3;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task TerritoriesChangeHandsWhileNobodyLooks()
+    {
+        var owners = new HashSet<string>();
+        for (var week = 0; week < 6; week++)
+        {
+            owners.Add(await Owners());
+            Pass(TimeSpan.FromDays(7));
+        }
+
+        Assert.True(owners.Count > 3, string.Join('\n', owners));
+
+        // After years the galaxy has gone on, and doesn't take long for it.
+        Restart(() => _time.Advance(TimeSpan.FromDays(3000).TotalSeconds));
+        Assert.DoesNotContain(await Owners(), owners);
+        var next = Host.Get<TerritoryMap>().All.Select(territory => Host.Get<TakeoverCalendar>().Next(territory, Now));
+        Assert.All(next, takeover => Assert.InRange(takeover.Starts, Now.AddHours(-2), Now.AddDays(7)));
+    }
+
+    [Fact]
+    public async Task WhoMayFightForATerritoryIsTheServersSay()
+    {
+        await Enter();
+        await Control($"territory {Place} owner nobody");
+        Assert.Equal(NoMember, await Join());
+        await Found();
+        Assert.Equal(NotNow, await Join());
+        await Control($"territory {Place} begin 0 3600");
+        Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal(BankIsShort, await Join());
+        Fill();
+        await Control("alliance rank 4");
+        Assert.Equal(NotAllowed, await Join());
+        await Control("alliance rank 0");
+        Assert.Equal(0, await Join());
+        Assert.Equal(InItAlready, await Join());
+
+        // One emissary is all that a new alliance has, and it has to go on from where it is.
+        await Control("territory sleepers_bay begin 0 3600");
+        Assert.Equal(NoRoom, await Join(PlaceId + 1));
+        await Control($"territory {Place} owner OWLS");
+        await Control("territory edge_lamp begin 0 3600");
+        Assert.Equal(TooFar, await Join(PlaceId + 16));
+    }
+
+    [Fact]
+    public async Task AFleetAtARelayEarnsTheTerritoryAndOnlyWhileItIsThere()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner nobody");
+        await Control($"territory {Place} begin 60 3600");
+        var (relay, fleet) = Dock(player);
+        Pass(TimeSpan.FromSeconds(61));
+        await Control($"territory {Place} join");
+
+        // Two points a minute, and twice that in the last third. What came before doesn't count.
+        Pass(TimeSpan.FromMinutes(20));
+        Assert.Equal(40, Score());
+        Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Leave(fleet, Now));
+        Pass(TimeSpan.FromMinutes(20));
+        Assert.Equal(40, Score());
+        Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Dock(fleet, Host.Get<DockingPoints>().Find(1, relay), Now));
+        Restart();
+        Pass(TimeSpan.FromMinutes(10));
+        Assert.Equal(80, Score());
+        Pass(TimeSpan.FromMinutes(10));
+        Assert.Equal(Own, Host.Get<Takeovers>().OwnerOf(1, Territory));
+
+        // With its last member the alliance is gone, and all that it had.
+        await Game("POST alliance/leave_alliance", "{}");
+        Assert.Equal(0, Host.Get<Takeovers>().OwnerOf(1, Territory));
+    }
+
+    [Fact]
+    public async Task ABoostMakesThingsCheaperUntilTheNextFightIsOver()
+    {
+        var player = await Enter();
+        await Found();
+        Fill();
+        await Control($"territory {Place} owner OWLS");
+        var services = Host.Get<TerritoryServices>();
+        var territory = Territory;
+        var offered = services.Slots(territory).ConvertAll(slot => slot.Now);
+        Assert.Equal(0, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
+        Assert.Equal(new[] { offered[0] }, services.Active(1, territory));
+        var buff = Host.Get<TerritoryMap>().Services[offered[0]].Buff;
+        Assert.Contains(services.BuffsOf(player), active => active.BuffId == buff);
+
+        // Whoever leaves has nothing of it, and the next fight ends it for all.
+        var friend = await Enter();
+        await Game("POST alliance/join_alliance", Body(("alliance_id", Own)));
+        Assert.Contains(services.BuffsOf(friend), active => active.BuffId == buff);
+        await Game("POST alliance/leave_alliance", "{}");
+        Assert.Empty(services.BuffsOf(friend));
+        await Control($"territory {Place} begin 0 60");
+        Pass(TimeSpan.FromSeconds(61));
+        Assert.Empty(services.BuffsOf(player));
+        Assert.Equal(NotYours, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
+    }
+
+    private DateTime Now => Host.Get<ServerClock>().Now;
+
+    private Territory Territory => Host.Get<TerritoryMap>().Find(PlaceId)!;
+
+    private long Own => Host.Get<AllianceBook>().All(1).Find(alliance => alliance.Tag == "OWLS")!.Id;
+
+    private int Score() => Host.Get<Takeovers>().Scores(1, Host.Get<TakeoverCalendar>().Next(Territory, Now))[Own];
+
+    private void Pass(TimeSpan time) => _time.Advance(time.TotalSeconds);
+
+    private async Task<string> Owners() => string.Join(' ', (await Control("territory")).Split('\n').Select(line => line.Split(':', ',')[1].Trim()));
+
+    private async Task<Player> Enter()
+    {
+        await SignIn();
+        await Game("POST sync");
+        return Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+    }
+
+    private async Task Found()
+    {
+        await Control("give level 20");
+        foreach (var resource in new[] { 1, Ironvar, Crovanite, 4 })
+        {
+            await Control($"give resource {resource} 100000");
+        }
+
+        var reply = await Game("POST alliance/create_alliance", Body(("alliance_params", new JsonObject { ["name"] = "Owls of Weir", ["tag"] = "OWLS", ["slogan"] = "Hoot", ["public"] = true, ["emblem"] = 3 })));
+        Assert.True(reply.Error == null, reply.Error?.Error_);
+    }
+
+    private void Fill() => Host.Get<Database>().InTransaction(() =>
+        Host.Get<Bank>().Put(Host.Get<AllianceBook>().Find(Own)!, new Dictionary<long, long> { [Ironvar] = 100000, [Crovanite] = 100000, [4] = 100000 }));
+
+    private (long Relay, FleetInSpace Fleet) Dock(Player player) => Host.Get<Database>().InTransaction(() =>
+    {
+        var places = Host.Get<DockingPoints>();
+        var relay = Territory.Systems.SelectMany(system => places.RelaysIn(1, Host.Get<StarMap>().Find(system)!)).First();
+        var fleet = Host.Get<FleetOrders>().Launch(player, Host.Get<Ships>().FleetsOf(player).First());
+        fleet.System = relay.System;
+        Host.Get<Miners>().Dock(fleet, relay, Now);
+        return (relay.Id, fleet);
+    });
+
+    private Task<int> Join(int territory = PlaceId) => Ask("join_takeover", ("territory_id", territory));
+
+    private async Task<int> Ask(string what, params (string Name, JsonNode Value)[] body) => (await Game("POST territory/" + what, Body(body))).Error?.Code ?? 0;
+
+    private static string Body(params (string Name, JsonNode Value)[] members) => new JsonObject(members.Select(member => KeyValuePair.Create(member.Name, (JsonNode?)member.Value))).ToJsonString();
+}
