@@ -43,6 +43,9 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public int ConnectionCount => Galaxy.ConnectionsCount[_index];
 
     public bool Home => StarbaseService.GetStarbaseAddress().System == ID;
+
+    /// <summary>The station that the player shares with his alliance lies there.</summary>
+    public bool HasCommonStation => GameWorldService.CommonStationSystem == ID;
     public bool Visited => GameWorldService.IsSystemVisited(_index);
     public bool IsViewable => GameWorldService.IsNodeViewable(_index);
     public bool HasAllianceMembers => GameWorldService.HasSystemAllianceMembers(_index);
@@ -60,7 +63,7 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public bool IsWaveDefense => ValueOr(Galaxy.IsWaveDefense, false);
     public WaveDefenseData WaveDefenseData => WaveDefenseService.TryGetWaveDefenseData(ID, out var data) ? data : null;
 
-    public bool MinorData => Priority == GalaxyNodePriority.Minor && !Home && !HasAllianceMembers && !HasActiveMissions && !HasHostilesEventHighlight
+    public bool MinorData => Priority == GalaxyNodePriority.Minor && !Home && !HasCommonStation && !HasAllianceMembers && !HasActiveMissions && !HasHostilesEventHighlight
                              && !HasActiveArmadas && !IsConnectedToSuperHighway();
 
     public static bool operator ==(GalaxyNode a, GalaxyNode b) => a.ID == b.ID;

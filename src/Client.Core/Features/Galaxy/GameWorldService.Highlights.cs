@@ -31,7 +31,11 @@ public partial class GameWorldService
     }
 
     ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
+    AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetService<AllianceStarbaseService>();
     AllianceMemberService AllianceMemberService => field ??= Services.GetService<AllianceMemberService>();
+
+    /// <summary>-1 while it lies nowhere.</summary>
+    public long CommonStationSystem => (AllianceStarbaseService?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress).System is > 0 and var system ? system : -1;
 
     public bool HasSystemAllianceMembers(int index) => Read(_systemAllianceMembersCache, index, RefreshSystemAllianceMembers, nameof(HasSystemAllianceMembers));
     public bool HasSystemActiveMissions(int index) => Read(_systemActiveMissionsCache, index, RefreshSystemActiveMissions, nameof(HasSystemActiveMissions));

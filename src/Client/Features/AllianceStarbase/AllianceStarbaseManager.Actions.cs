@@ -240,8 +240,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             return;
 
         var module = LocaleUtilities.Localize(new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [moduleId] }, false, false);
-        var name = _userProfileServiceCache.Service?.GetLocalUserProfile()?.Name ?? "";
-        var words = new LocaleTextContext(_allianceLocaleSettings.WordsFor(moduleId, level, started)) { TextParameters = level == 1 ? [module, name] : [module, level] };
+        var words = new LocaleTextContext(_allianceLocaleSettings.WordsFor(moduleId, level, started)) { TextParameters = [module, level] };
         ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(words, false, false), null);
     }
 }

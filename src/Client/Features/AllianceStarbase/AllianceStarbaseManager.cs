@@ -31,7 +31,6 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
     CachedService<ResourcesService> _resourceServiceCache;
-    CachedService<UserProfileService> _userProfileServiceCache;
     CachedService<JobService> _jobServiceCached;
     CachedService<GameWorldService> _gameWorldServiceCache;
     AllianceStarbaseDataContext? _asbManagerDataContext;

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -12,6 +14,15 @@ public class AllianceContainerManager : MonoSingleton<AllianceContainerManager>
 
     /// <summary>-1 for nobody's.</summary>
     public long GetAllianceIdForContainer(long nodeId) => _allianceContainerServiceCache.Service?.GetAllianceStarbaseForContainerId(nodeId) ?? -1;
+
+    public IEnumerable<AllianceStarbaseData> StationsIn(long system)
+    {
+        foreach (var alliance in _allianceContainerServiceCache.Service?.Containers.Values ?? Enumerable.Empty<long>())
+        {
+            if (TryGetAllianceStarbaseData(alliance, out var station) && station.Address.System == system)
+                yield return station;
+        }
+    }
 
     public bool TryGetAllianceStarbaseData(long targetAllianceId, [NotNullWhen(true)] out AllianceStarbaseData? station)
     {

@@ -1,3 +1,4 @@
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
@@ -14,7 +15,7 @@ public partial class RelocationPopUpViewController
     {
         if (AllianceStarbaseManager.Instance.RemainingRelocationCooldown() is > 0 and var seconds)
         {
-            MessageBox.Show(MessageBoxContext.Message(CooldownTitle, new LocaleTextContext(CooldownDescription) { TextParameters = [seconds] }));
+            MessageBox.Show(MessageBoxContext.Message(CooldownTitle, new LocaleTextContext(CooldownDescription) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }));
             canvasController.Hide();
             return;
         }

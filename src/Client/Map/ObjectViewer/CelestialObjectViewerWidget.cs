@@ -1,17 +1,35 @@
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>Where an alliance can have its station: whether the place is free, and how far the chosen fleet has to fly.</summary>
+/// <summary>Where an alliance can have its station: whether the place is free, how far the chosen fleet has to fly, and the order to bring the own station here.</summary>
 public class CelestialObjectViewerWidget : PlaceViewerWidget
 {
     const long NoAlliance = -1;
 
     [Stored] SceneObject _free = null!;
     [Stored] SceneObject _taken = null!;
+
+    /// <summary>What can be dug there.</summary>
+    [Stored] TextLocalizer _resource = null!;
+    [Stored] GenericButtonWidget _moveButton = null!;
+    [Stored] LocaleTextContext _withoutAlliance = new("place_for_alliances", "alliance_starbase");
+    [Stored] LocaleTextContext _tooFar = new("place_too_far", "alliance_starbase");
+    [Stored] LocaleTextContext _starName = new("title_{0}", "entity");
+
+    public override void Show()
+    {
+        base.Show();
+        _moveButton.UnsubscribeFromOnClick(Move);
+        _moveButton.SubscribeToOnClick(Move);
+    }
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.CelestialObject);
 
@@ -24,5 +42,60 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         var isFree = AllianceContainerManager.Instance.GetAllianceIdForContainer(Poi.ID) == NoAlliance;
         _free.SetActive(isFree);
         _taken.SetActive(!isFree);
+        var resource = GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
+        _resource.SceneObject.SetActive(resource != null);
+        if (resource is { } id)
+            _resource.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [id] }, false, false));
+        _moveButton.SceneObject.SetActive(isFree);
+        if (isFree)
+            Offer();
+    }
+
+    protected override void Clear()
+    {
+        if (_moveButton != null)
+            _moveButton.UnsubscribeFromOnClick(Move);
+        base.Clear();
+    }
+
+    /// <summary>Who has a station hears first whether it can be towed so far.</summary>
+    void Offer()
+    {
+        var station = AllianceStarbaseManager.Instance;
+        var hasAlliance = AllianceManager.Instance.GetLocalAllianceProfile() != null;
+        _moveButton.OverrideInteractable(hasAlliance);
+        _moveButton.SetOffReason(_withoutAlliance);
+        if (!hasAlliance || !station.HasAllianceStarbase())
+            return;
+
+        var place = Poi!.ID;
+        _moveButton.OverrideInteractable(false);
+        _moveButton.SetOffReason(_tooFar);
+        station.CalculateRelocationPath(Poi.Address, (way, _) =>
+        {
+            if (this != null && Poi != null && Poi.ID == place)
+                _moveButton.OverrideInteractable(way.Nodes?.Length > 0);
+        });
+    }
+
+    void Move()
+    {
+        if (Poi == null || AllianceManager.Instance.GetLocalAllianceProfile() is not { } alliance)
+            return;
+
+        var (station, star) = (AllianceStarbaseManager.Instance, Poi.Address.System);
+        var move = new RelocationContext
+        {
+            SelectedSystemId = star,
+            POI = Poi,
+            AllianceProfile = alliance,
+            IsRelocatingAllianceStarbase = true,
+            HasAllianceStarbase = station.HasAllianceStarbase(),
+            SystemNameContext = new LocaleTextContext(_starName) { IdentifierParameters = [GameWorldManager.Instance.GetGalaxyNode(star).TranslationId] }
+        };
+        if (station.GetAllianceStarbaseRelocationCost() is { } cost)
+            move.UpdateResourceCostData(false, cost);
+        UIManager.Instance.ShowRelocationPopUp(move);
+        HideAllViewers();
     }
 }

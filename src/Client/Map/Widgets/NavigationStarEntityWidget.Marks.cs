@@ -2,6 +2,7 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.WaveDefense;
@@ -15,6 +16,9 @@ public partial class NavigationStarEntityWidget
     [Stored(Optional = true)] SceneObject _homeIcon;
     [Stored(Optional = true)] SceneObject _allianceIcon;
     [Stored(Optional = true)] SceneObject _deepSpaceIcon;
+
+    /// <summary>That of the player's alliance, where its station lies.</summary>
+    [Stored(Optional = true)] ImageSelector _stationEmblem;
 
     [Stored(Optional = true)] SceneObject _missionIcon;
     [Stored(Optional = true)] SceneObject _challengeIcon;
@@ -57,6 +61,7 @@ public partial class NavigationStarEntityWidget
         SetActive(_homeIcon, Context.Home);
         SetActive(_allianceIcon, Context.HasAllianceMembers);
         SetActive(_deepSpaceIcon, Context.IsDeepSpace);
+        RefreshStationEmblem();
         RefreshTerritory();
         RefreshMissionIcon();
         RefreshArmadaIcon();
@@ -79,6 +84,14 @@ public partial class NavigationStarEntityWidget
         _waveDefense = null;
         if (_eventHighlightsIcon != null)
             _eventHighlightsIcon.Clear();
+    }
+
+    void RefreshStationEmblem()
+    {
+        var alliance = Context.HasCommonStation ? AllianceManager.Instance.GetLocalAllianceProfile() : null;
+        SetActive(_stationEmblem, alliance != null);
+        if (alliance != null)
+            _stationEmblem.SetIdentifierParams(alliance.Emblem);
     }
 
     void RefreshTerritory()

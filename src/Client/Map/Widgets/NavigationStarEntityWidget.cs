@@ -141,6 +141,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         MissionEvents.MissionUnarchivedEvent += MissionChangedEventHandler;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshArmadaIcon;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshArmadaIcon;
+        AllianceEvents.AllianceStarbaseRelocate += OnCommonStationMoved;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
     }
 
@@ -155,8 +156,11 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         MissionEvents.MissionUnarchivedEvent -= MissionChangedEventHandler;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshArmadaIcon;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshArmadaIcon;
+        AllianceEvents.AllianceStarbaseRelocate -= OnCommonStationMoved;
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
     }
+
+    void OnCommonStationMoved(OrvexServer.Models.Starbase station) => RefreshStationEmblem();
 
     void ObjectiveChangedEventHandler(IMission mission, IMissionObjective objective) => RefreshMissionIcon();
 

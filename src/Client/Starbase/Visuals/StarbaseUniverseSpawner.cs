@@ -69,7 +69,7 @@ public class StarbaseUniverseSpawner : Behaviour
 
         var place = BuildingBlockHelper.PlaceOf(planet.NodeData);
         var isAtPlanet = GameWorldManager.Instance.GetSolarSystem(_starbaseAddress.System).AllPlanets.ContainsKey(_starbaseAddress.Planet);
-        var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place);
+        var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
         // The same player always gets the same arrangement.
         _spawner.LoadWithBlockDescs(BuildingBlockState.PlanetView, blocks, place, NameHash.Of(Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId ?? ""));

@@ -1,5 +1,4 @@
 using Vantro.Client.Core;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
@@ -18,14 +17,7 @@ public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInter
 
         Panel.Track(Poi);
         TargetAddress = station.Address;
-        if (UserProfileManager.Instance.GetLocalUserProfile()?.Alliance?.Id == Poi.ID)
-        {
-            Panel.SetInputInteractionType(InputInteractionType.TapAllianceStarbase);
-            Finish(true);
-        }
-        else if (HasFleet())
-        {
-            PlanPath(InputInteractionType.TapShowScanEngageEnemyStarbase, station);
-        }
+        Panel.SetInputInteractionType(InputInteractionType.TapAllianceStarbase);
+        Finish(true);
     }
 }

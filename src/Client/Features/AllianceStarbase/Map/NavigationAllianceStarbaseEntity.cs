@@ -1,49 +1,39 @@
-#nullable disable
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>An alliance's station. Its record brings the model.</summary>
-public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<AllianceStarbaseNavigationData>
+/// <summary>An alliance's station at its mooring. The own one has a ring of another colour.</summary>
+public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<AllianceStarbaseData>
 {
     const long NoStation = -1;
 
-    [Stored] NavigationPlanetSettings _sharedSettings;
-
-    SceneObject _allianceStarbase;
+    [Stored] SceneObject _model = null!;
+    [Stored] SceneObject _ownMark = null!;
+    [Stored] SceneObject _otherMark = null!;
 
     public override long ID => Data?.ID ?? NoStation;
 
     public override void UpdateShowingEntity()
     {
+        // It may have been towed to another mooring of the same star.
+        Transform.LocalPosition = viewData.Place(Data);
         if (FollowsScale)
-            UpdateLODGroupScale(CurrentScale);
-    }
-
-    public void UpdateLODGroupScale(float scale)
-    {
-        if (_allianceStarbase != null)
-            _allianceStarbase.Transform.LocalScale = new Vector3(scale * _sharedSettings.PlanetScaleMultiplier);
+            _model.Transform.LocalScale = new Vector3(CurrentScale);
     }
 
     protected override void DidBindData()
     {
         if (_poi != null)
-        {
-            _poi.Enabled = !Data.NonInteractive;
-            _poi.ID = Data.ID;
-        }
-
+            (_poi.Enabled, _poi.ID) = (!Data.NonInteractive, Data.ID);
         SceneObject.Name = $"AllianceStarbaseEntity [Id: {Data.ID}]";
         Transform.LocalPosition = viewData.Place(Data);
-        _allianceStarbase = Data.LoadedStarbase;
-        if (_allianceStarbase != null)
-        {
-            _allianceStarbase.Transform.SetParent(Transform);
-            _allianceStarbase.Transform.LocalPosition = Vector3.Zero;
-        }
-
-        UpdateLODGroupScale(CurrentScale);
+        _model.Transform.LocalScale = new Vector3(CurrentScale);
+        var isOwn = AllianceManager.Instance.GetLocalAllianceProfileId() == Data.ID;
+        _ownMark.SetActive(isOwn);
+        _otherMark.SetActive(!isOwn);
+        MarkBoundsAsDirty();
     }
 }

@@ -45,7 +45,7 @@ public class InjectBattleConfigSystem : RuntimeSystem
         else if (ArmadaManager.Instance.IsFleetBattlingInArmada(attacker) && attacker?.ActiveArmadaAttack is { } attack)
         {
             var isAllianceStation = attack.Target?.Type == ArmadaTargetType.AllianceStation;
-            defender = isAllianceStation ? attack.TargetLocationData as AllianceStarbaseNavigationData : attack.TargetLocationData as StarbaseData;
+            defender = isAllianceStation ? attack.TargetLocationData as AllianceStarbaseData : attack.TargetLocationData as StarbaseData;
             configuration = isAllianceStation ? _allianceStationCombatConfiguration : _stationCombatConfiguration;
         }
 

@@ -20,7 +20,7 @@ static class LabelImportance
     public static int OfMoment(IVisibleLocationData record) =>
         record is FleetDeployedData fleet && HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) ? Greeting : 0;
 
-    static int Of(GalaxyNode star) => star.Home ? 100 : (star.Visited ? 10 : 0) + star.Priority switch
+    static int Of(GalaxyNode star) => star.Home ? 100 : star.HasCommonStation ? 95 : (star.Visited ? 10 : 0) + star.Priority switch
     {
         GalaxyNodePriority.Primary => 60,
         GalaxyNodePriority.Major => 40,

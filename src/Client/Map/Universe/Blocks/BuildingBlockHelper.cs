@@ -68,7 +68,8 @@ public static class BuildingBlockHelper
     }
 
     /// <summary>The same with the planet that is nearest to a place, if one is near.</summary>
-    public static BuildingBlockSpawnDesc[] GetBuildingBlocksWithClosestPlanet(long systemID, Vector3 playerOrigin)
+    /// <param name="reach">How near.</param>
+    public static BuildingBlockSpawnDesc[] GetBuildingBlocksWithClosestPlanet(long systemID, Vector3 playerOrigin, float reach = BuildingBlock.MaxSearchRadius)
     {
         if (GameWorldManager.Instance.GetSolarSystem(systemID) is not { } system)
             return GetBuildingBlocks(systemID, -1, playerOrigin);
@@ -77,7 +78,7 @@ public static class BuildingBlockHelper
         foreach (var planet in system.AllPlanets.Values)
         {
             var distance = Vector3.Distance(PlaceOf(planet.NodeData), playerOrigin);
-            if (distance < best && distance <= BuildingBlock.MaxSearchRadius)
+            if (distance < best && distance <= reach)
                 (nearest, best) = (planet.ID, distance);
         }
 

@@ -1,0 +1,96 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>Whose station it is. Members come in here, and may take it off the map.</summary>
+public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
+{
+    [Stored] GenericButtonWidget _stationButton = null!;
+    [Stored] GenericButtonWidget _recallButton = null!;
+    [Stored] TooltipTrigger _recallButtonTooltip = null!;
+    [Stored] GenericButtonWidget _allianceButton = null!;
+    [Stored] ImageSelector _allianceEmblem = null!;
+    [Stored] TextLocalizer _allianceName = null!;
+    [Stored] TextLocalizer _allianceTag = null!;
+
+    static AllianceStarbaseManager Station => AllianceStarbaseManager.Instance;
+
+    AllianceProfile? Alliance => Poi == null ? null : AllianceManager.Instance.GetAllianceProfile(Poi.ID);
+    bool IsOwn => Poi != null && Poi.ID == AllianceManager.Instance.GetLocalAllianceProfileId();
+
+    protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.AllianceStarbase, Alliance);
+
+    /// <summary>The place where it lies.</summary>
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback) =>
+        Poi != null && AllianceContainerManager.Instance.TryGetAllianceStarbaseData(Poi.ID, out var station)
+        && GameWorldManager.Instance.GetTreeNode(station.Address.NodeID)?.ParsedAttributes.VisualId is { } look
+            ? [new UniverseAssetViewerConfig(look), new BackgroundAssetViewerConfig(0)]
+            : base.GetConfig(ref usingFallback);
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
+        _stationButton.SubscribeToOnClick(Station.Enter);
+        _recallButton.SubscribeToOnClick(Recall);
+        _allianceButton.SubscribeToOnClick(ShowAlliance);
+    }
+
+    protected override void Clear()
+    {
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
+        if (_stationButton != null)
+            _stationButton.UnsubscribeFromOnClick(Station.Enter);
+        if (_recallButton != null)
+            _recallButton.UnsubscribeFromOnClick(Recall);
+        if (_allianceButton != null)
+            _allianceButton.UnsubscribeFromOnClick(ShowAlliance);
+        base.Clear();
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (Alliance is { } alliance)
+        {
+            _allianceEmblem.SetIdentifierParams(alliance.Emblem);
+            _allianceName.SetTextParameters(alliance.Name);
+            _allianceTag.SetTextParameters(alliance.Tag);
+        }
+
+        _stationButton.SceneObject.SetActive(IsOwn);
+        SetRecallButton();
+    }
+
+    void SetRecallButton()
+    {
+        var isAttacked = Station.IsAllianceStarbaseUnderAttack;
+        var isBlocked = isAttacked || Station.IsAllianceAssaulting;
+        _recallButton.SceneObject.SetActive(IsOwn && AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RelocateAllianceStarbase));
+        _recallButton.OverrideInteractable(!isBlocked);
+        _recallButtonTooltip.Enabled = isBlocked;
+        (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Station.Texts.WhyNoRecall(isAttacked);
+    }
+
+    void Recall() => Station.RecallStarbase(new CallbackContainer<bool>(_ =>
+    {
+        if (this != null)
+            HideAllViewers();
+    }, Vantro.Client.Core.Hub.ErrorDialogMan.AddError));
+
+    void ShowAlliance()
+    {
+        if (Alliance is { } alliance)
+            AllianceManager.Instance.ShowAllianceProfile(alliance);
+    }
+}
