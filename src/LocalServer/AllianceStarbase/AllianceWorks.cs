@@ -100,8 +100,10 @@ internal sealed class AllianceWorks : ISlots
         var alliance = _alliances.Find(job.EntityRef.EntityId)!;
         var place = _database.One($"select place from alliance_job where uuid = {job.Uuid}", row => row.GetInt32(0));
         _database.Run($"delete from alliance_job where uuid = {job.Uuid}");
-        _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
+
+        // First, or the new level would get scaffolding as well.
         Tell(alliance, place, null);
+        _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
     }
 
     public List<(int Place, Job Job)> Jobs(long alliance) => _database.All(

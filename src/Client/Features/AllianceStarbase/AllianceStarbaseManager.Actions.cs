@@ -88,6 +88,12 @@ public partial class AllianceStarbaseManager : IActionHandler
 
             if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
             {
+                if (!module.CanAffordAllUpgradeCosts())
+                {
+                    MessageBox.Show(MessageBoxContext.Message(_allianceLocaleSettings.PoorBankTitleContext, _allianceLocaleSettings.PoorBankTextContext));
+                    return Refuse();
+                }
+
                 _moduleUpgradeQueueUtility ??= new QueueHelperUtility(this, JobType.StarbaseConstruction, true);
                 if (!_moduleUpgradeQueueUtility.EvaluateQueueStatus(target, type, index, behaviourMask, true, SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Alliance)))
                     return Refuse();

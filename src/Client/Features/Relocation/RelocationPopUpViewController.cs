@@ -51,7 +51,9 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         if (CanvasContext is not { } move)
             return;
 
-        _systemName.SetContext(new LocaleTextContext("relocate_to", "navigation", [move.SystemNameContext!]) { ForceLocalizeParams = true });
+        var destination = move.IsRelocatingAllianceStarbase ? new LocaleTextContext("station_tow_to", "alliance_starbase") : new LocaleTextContext("relocate_to", "navigation");
+        (destination.TextParameters, destination.ForceLocalizeParams) = ([move.SystemNameContext!], true);
+        _systemName.SetContext(destination);
         _territory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(move.SelectedSystemId, out var territory) ? territory : null;
         if (_territory != null && move.ZoneNameContext != null)
             _zoneName.SetContext(move.ZoneNameContext);

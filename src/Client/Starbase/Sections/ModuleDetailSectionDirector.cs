@@ -47,7 +47,8 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     {
         if (moduleID >= FirstAllianceModule)
         {
-            UIManager.Instance.ShowTemporaryAllianceStarbaseMissingMessage();
+            var station = AllianceStarbaseManager.Instance;
+            station.TrySectionChangeToModule(station.GetModuleData(moduleID));
             return;
         }
 

@@ -28,7 +28,6 @@ public partial class UIManager
     public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult> callback) =>
         MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
 
-    public void ShowTemporaryAllianceStarbaseMissingMessage() => MessageBox.Show(_allianceStarbaseMissingContext);
 
     public void ShowTransientBox(TransientBoxContext data) => Show(_transientBoxPopup, data);
 

@@ -54,7 +54,6 @@ public partial class UIManager : MonoSingleton<UIManager>
     [Stored(Optional = true)] GenericLoadAndShowUI? _dropdownDrawer;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
-    [Stored(Optional = true)] MessageBoxContext? _allianceStarbaseMissingContext;
 
     public State MyState { get; private set; }
 

@@ -1,0 +1,66 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Alliances.TerritoryCapture;
+
+/// <summary>What the alliance's bank has, and the ways to put more into it.</summary>
+public class AllianceInventoryViewController : ViewController<AllianceSectionContext>, IDataContextProvider
+{
+    const int News = AllianceSectionContext.DirtyFlagsConsts.LOADING_STATE | AllianceSectionContext.DirtyFlagsConsts.INVENTORY;
+
+    static readonly int HasItemsHash = NameHash.Of("HasItems");
+
+    [Stored] SmartScrollerGrid _allianceItemsList = null!;
+    [Stored] Animator _animator = null!;
+
+    /// <summary>Gets 0 until the bank has answered, and 1 when it is empty.</summary>
+    [Stored] TextLocalizer _noItemsMessageText = null!;
+    [Stored] GenericButtonWidget _leaderboardButton = null!;
+    [Stored] GenericButtonWidget _giveButton = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        AllianceManager.Instance.RequestAllianceInventory();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged, News);
+        _leaderboardButton.SubscribeToOnClick(ShowGivers);
+        _giveButton.SubscribeToOnClick(Give);
+        Refresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        _leaderboardButton.UnsubscribeFromOnClick(ShowGivers);
+        _giveButton.UnsubscribeFromOnClick(Give);
+        base.AboutToHide();
+    }
+
+    static void ShowGivers() => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_ContributionLeaderboard, null);
+
+    static void Give() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
+
+    void OnContextChanged(int flags) => Refresh();
+
+    void Refresh()
+    {
+        if (CanvasContext == null)
+            return;
+
+        var held = CanvasContext.AllianceInventory?.Where(static item => item.Count > 0).ToList();
+        _animator.SetBoolSafe(HasItemsHash, held is { Count: > 0 });
+        _noItemsMessageText.SetIdentifierParams(held == null ? 0 : 1);
+        held?.Sort(SortingPredicates.InventoryMaterialsByGradeSortingIndexPredicate);
+        _allianceItemsList.ClearAndGenerateContents(this, held ?? []);
+    }
+}
