@@ -18,6 +18,9 @@ public class ImageDownloader : Behaviour
     /// <summary>Cuts what is too wide or too high, so that the picture fills its place.</summary>
     [Stored] bool _crop;
 
+    /// <summary>Which part then stays: 0,0 for its lower left, 1,1 for its upper right.</summary>
+    [Stored] Vector2 _focus = new(0.5f, 0.5f);
+
     readonly CompressedImageDownloader _downloader = new();
     bool _isUpsideDown;
 
@@ -58,7 +61,7 @@ public class ImageDownloader : Behaviour
         if (CurrentTexture == null)
             return;
 
-        var shown = _crop ? Crop(_rawImage.UiTransform.Size, new Vector2(CurrentTexture.Width, CurrentTexture.Height)) : WholePicture;
+        var shown = _crop ? Crop(_rawImage.UiTransform.Size, new Vector2(CurrentTexture.Width, CurrentTexture.Height), _focus) : WholePicture;
         _rawImage.UvRect = _isUpsideDown
             ? new Rect(shown.Min.X, shown.Min.Y + shown.Height, shown.Width, -shown.Height)
             : shown;
@@ -81,11 +84,11 @@ public class ImageDownloader : Behaviour
 
     protected override void OnRectChanged() => UpdateRect();
 
-    static Rect Crop(Vector2 place, Vector2 picture)
+    static Rect Crop(Vector2 place, Vector2 picture, Vector2 focus)
     {
         var part = place / picture;
         part /= MathF.Max(part.X, part.Y);
-        return new Rect((Vector2.One - part) / 2, part);
+        return new Rect((Vector2.One - part) * focus, part);
     }
 
     void Show(Texture texture, bool isCompressed)
