@@ -22,11 +22,11 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
             case []:
                 break;
             case ["call", var wait]:
-                foreach (var player in accounts.People())
+                foreach (var player in accounts.People().DistinctBy(player => alliances.Of(player.Id)?.Id))
                 {
-                    if (alliances.Of(player.Id) is { } alliance && rallies.Call(alliance, player) is { } called)
+                    if (alliances.Of(player.Id) is { } alliance && rallies.Call(alliance, player, TimeSpan.FromSeconds(Read(wait))) is { } called)
                     {
-                        rallies.Join(alliance, desk.StartAt(called, clock.Now.AddSeconds(Read(wait))));
+                        rallies.Join(alliance, called);
                     }
                 }
 

@@ -36,6 +36,8 @@ internal sealed class Rallies(
     /// <summary>An alliance with people in it is called together about so often.</summary>
     private static readonly TimeSpan s_quiet = TimeSpan.FromMinutes(40);
 
+    private static readonly TimeSpan s_wait = TimeSpan.FromMinutes(10);
+
     private readonly Dictionary<long, DateTime> _nextCalls = [];
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
     private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
@@ -50,24 +52,25 @@ internal sealed class Rallies(
         }
 
         _nextCalls[alliance.Id] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
-        Call(alliance, people[dice.Next(people.Count)]);
+        Call(alliance, people[dice.Next(people.Count)], s_wait);
     }
 
-    /// <summary>A neighbour calls his alliance to a giant that somebody can reach.</summary>
-    public Armada? Call(Alliance alliance, Player guest)
+    /// <summary>A neighbour calls his alliance to a giant that is near the guest's home.</summary>
+    /// <param name="wait">People need time to notice, and to fly there.</param>
+    public Armada? Call(Alliance alliance, Player guest, TimeSpan wait)
     {
-        var callers = comrades.Of(alliance.Id).FindAll(neighbour => !book.Leads(neighbour.Id) && FleetFor(neighbour) != 0);
-        if (callers.Count == 0 || GiantFor(alliance, guest) is not { } giant)
+        if (GiantFor(alliance, guest) is not { } giant || comrades.Of(alliance.Id).Where(other => !book.Leads(other.Id) && WayFor(other, giant.System, giant.Position) is { } way && way.Arrives < clock.Now + wait)
+            .MaxBy(other => StrengthOf([FleetFor(other)])) is not { } caller)
         {
             return null;
         }
 
-        var (caller, price) = (callers.MaxBy(neighbour => StrengthOf([FleetFor(neighbour)]))!, _prices.Spec[giant.Name]);
+        var price = _prices.Spec[giant.Name];
         modules.RaiseTo(caller, [(_config.ArmadaBuildingModuleId, 1)]);
         stock.Give(caller, price.ResourceId, price.Quantity);
         try
         {
-            var armada = desk.Call(caller, giant.Id, isSure: true);
+            var armada = desk.StartAt(desk.Call(caller, giant.Id, isSure: true), clock.Now + wait);
             Send(caller, armada);
             talk.TrySay(caller, alliance, "armada", guest, matters: true, LinkTo(armada));
             return armada;
@@ -103,24 +106,30 @@ internal sealed class Rallies(
     private string LinkTo(Armada armada) =>
         string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
-    private bool Send(Player neighbour, Armada armada)
+    /// <summary>For the fleet that he would send; null when there is none.</summary>
+    private (long Fleet, IReadOnlyList<long> Way, DateTime Arrives)? WayFor(Player neighbour, long system, Spot place)
     {
-        if (FleetFor(neighbour) is not (> 0 and var id) || StrengthOf([id]) < Least * StrengthOf([armada.TargetFleet]))
+        if (FleetFor(neighbour) is not (> 0 and var id))
         {
-            return false;
+            return null;
         }
 
         var (ship, fleet) = (specs.Of(ships.In(id)[0]), fleets.Find(id));
+        return navigator.FindWay(fleet?.System ?? starbases.HomeSystem(neighbour), system, ship.WarpRange) is { } way
+            ? (id, way, navigator.Plot(way, ship, fleet?.PositionAt(clock.Now) ?? starbases.PositionOf(neighbour), place, clock.Now, TargetAction.ArmadaAttackJoin, "").Arrives) : null;
+    }
+
+    private bool Send(Player neighbour, Armada armada)
+    {
         var place = armada.Place + Spot.At(dice.NextDouble() * Math.Tau, desk.Radius * 0.8 * Math.Sqrt(dice.NextDouble()));
-        if (navigator.FindWay(fleet?.System ?? starbases.HomeSystem(neighbour), armada.System, ship.WarpRange) is not { } way
-            || navigator.Plot(way, ship, fleet?.PositionAt(clock.Now) ?? starbases.PositionOf(neighbour), place, clock.Now, TargetAction.ArmadaAttackJoin, "").Arrives >= armada.Attacks)
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || StrengthOf([way.Fleet]) < Least * StrengthOf([armada.TargetFleet]))
         {
             return false;
         }
 
         try
         {
-            orders.Send(neighbour, id, way, armada.System, place, TargetAction.ArmadaAttackJoin, armada.Id.ToString(CultureInfo.InvariantCulture));
+            orders.Send(neighbour, way.Fleet, way.Way, armada.System, place, TargetAction.ArmadaAttackJoin, armada.Id.ToString(CultureInfo.InvariantCulture));
             return true;
         }
         catch (Refusal)
