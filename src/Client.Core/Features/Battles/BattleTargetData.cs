@@ -15,8 +15,8 @@ namespace Vantro.OrvexServer.Models;
 /// </summary>
 public partial class BattleTargetData : ILocationData
 {
-    /// <summary>On one side.</summary>
-    public const int BattleFleetMaxSize = 9;
+    /// <summary>On one side: the largest armada, and one more.</summary>
+    public const int BattleFleetMaxSize = 16;
 
     // In which order a side is attacked, by the kind of hull that attacks it.
     static readonly HullType[][] TargetPreferences =
