@@ -12,8 +12,8 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, Rallies rallies, ServerClock clock) : Command
 {
-    public override string Usage => "armada [call SECONDS|begin SECONDS|off]"
-        + " - lists the armadas; a neighbour calls one to each player's alliance, and others join; all attack in so many seconds; or nothing comes of them";
+    public override string Usage => "armada [call SECONDS|rival SECONDS|begin SECONDS|off]"
+        + " - lists the armadas; a neighbour calls one to each player's alliance, or to another one near him, and others join; all attack in so many seconds; or nothing comes of them";
 
     public override string Run(ReadOnlySpan<string> words)
     {
@@ -24,10 +24,14 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
             case ["call", var wait]:
                 foreach (var player in accounts.People().DistinctBy(player => alliances.Of(player.Id)?.Id))
                 {
-                    if (alliances.Of(player.Id) is { } alliance && rallies.Call(alliance, player, TimeSpan.FromSeconds(Read(wait))) is { } called)
-                    {
-                        rallies.Join(alliance, called);
-                    }
+                    Call(alliances.Of(player.Id), player, Read(wait));
+                }
+
+                break;
+            case ["rival", var wait]:
+                foreach (var player in accounts.People())
+                {
+                    Call(alliances.All(player.Instance).Find(alliance => alliance.Id != alliances.Of(player.Id)?.Id), player, Read(wait));
                 }
 
                 break;
@@ -44,6 +48,14 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
         var lines = accounts.People().Select(static player => player.Instance).Distinct().SelectMany(book.All).Select(armada =>
             $"{armada.Id} of {accounts.Find(armada.Owner)?.Name} at {armada.System} against {armada.Target}: {book.Fleets(armada).Count} of {armada.Capacity} fleets, attacks at {WireTime.Write(armada.Attacks)}");
         return string.Join('\n', lines.DefaultIfEmpty("Nobody gathers."));
+    }
+
+    private void Call(Alliance? alliance, Player guest, double wait)
+    {
+        if (alliance != null && rallies.Call(alliance, guest, TimeSpan.FromSeconds(wait)) is { } called)
+        {
+            rallies.Join(alliance, called);
+        }
     }
 
     private static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);

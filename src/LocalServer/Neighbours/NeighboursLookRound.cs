@@ -19,11 +19,14 @@ internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, 
             return;
         }
 
-        foreach (var members in people.GroupBy(player => book.Of(player.Id)?.Id ?? 0).Where(members => members.Key != 0))
+        foreach (var alliance in people.Select(player => book.Of(player.Id)).OfType<Alliance>().DistinctBy(alliance => alliance.Id))
         {
-            var alliance = book.Find(members.Key)!;
             comrades.LookAfter(alliance);
-            rallies.LookAfter(alliance, [.. members]);
+        }
+
+        foreach (var world in people.GroupBy(static player => player.Instance))
+        {
+            rallies.LookAt([.. world]);
         }
 
         people.ForEach(recruiters.LookAt);

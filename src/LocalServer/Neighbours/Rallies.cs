@@ -19,10 +19,13 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Who has neighbours in his alliance never attacks a giant alone: they come when he calls, and now and then they call him.</summary>
 internal sealed class Rallies(
-    Comrades comrades, ArmadaBook book, ArmadaDesk desk, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
+    Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
     ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, StaticTables tables, ServerClock clock, Random dice)
 {
     private const int FarthestStar = 8;
+
+    /// <summary>Among the times at which alliances call: that of all in which nobody plays.</summary>
+    private const long Abroad = 0;
 
     /// <summary>So many have a place in every armada.</summary>
     private const int Enough = 5;
@@ -42,17 +45,26 @@ internal sealed class Rallies(
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
     private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
 
-    /// <param name="people">The alliance's members who are here.</param>
-    public void LookAfter(Alliance alliance, IReadOnlyList<Player> people)
+    /// <summary>Alliances in which nobody plays gather too, near those who do: so a giant may be gone before one's own armada strikes.</summary>
+    /// <param name="people">Who is here, of one world.</param>
+    public void LookAt(IReadOnlyList<Player> people)
     {
-        book.All(people[0].Instance).FindAll(armada => armada.Alliance == alliance.Id && !armada.IsSolo).ForEach(armada => Join(alliance, armada));
-        if (_nextCalls.TryAdd(alliance.Id, clock.Now + s_quiet / 4) || _nextCalls[alliance.Id] > clock.Now)
+        foreach (var armada in book.All(people[0].Instance).Where(static armada => !armada.IsSolo))
         {
-            return;
+            Join(alliances.Find(armada.Alliance)!, armada);
         }
 
-        _nextCalls[alliance.Id] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
-        Call(alliance, people[dice.Next(people.Count)], s_wait);
+        var known = people.Select(player => alliances.Of(player.Id)).OfType<Alliance>().DistinctBy(static alliance => alliance.Id).ToList();
+        foreach (var alliance in known.Where(alliance => IsTime(alliance.Id)))
+        {
+            Call(alliance, people.First(player => alliances.Of(player.Id)?.Id == alliance.Id), s_wait);
+        }
+
+        var others = alliances.All(people[0].Instance).FindAll(alliance => !known.Exists(other => other.Id == alliance.Id));
+        if (others.Count > 0 && IsTime(Abroad))
+        {
+            Call(others[dice.Next(others.Count)], people[dice.Next(people.Count)], s_wait);
+        }
     }
 
     /// <summary>A neighbour calls his alliance to a giant that is near the guest's home.</summary>
@@ -79,6 +91,17 @@ internal sealed class Rallies(
         {
             return null;
         }
+    }
+
+    private bool IsTime(long alliance)
+    {
+        if (_nextCalls.TryAdd(alliance, clock.Now + s_quiet / 4) || _nextCalls[alliance] > clock.Now)
+        {
+            return false;
+        }
+
+        _nextCalls[alliance] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
+        return true;
     }
 
     /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
