@@ -153,7 +153,12 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             RequestMinigames();
     }
 
-    void OnPlayerLevelChanged(int delta) => RequestMinigames();
+    /// <summary>The first time the level is told, the events aren't there yet.</summary>
+    void OnPlayerLevelChanged(int delta)
+    {
+        if (_minigamesFetched)
+            RequestMinigames();
+    }
 
     void RequestMinigames() => _minigamesService.Service?.RequestMinigames();
 

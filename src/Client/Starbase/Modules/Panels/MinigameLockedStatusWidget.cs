@@ -1,0 +1,33 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Minigames;
+using Vantro.Orvex.PlayerProfile;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Tells a module whether the games within the game are open to the player.</summary>
+public class MinigameLockedStatusWidget : Widget<MinigameLockedData>
+{
+    const string UnlockedParameterName = "{0}Unlocked";
+
+    [Stored] Animator _animator = null!;
+
+    /// <summary>How the animator calls the module.</summary>
+    [Stored] string _moduleParamName = "";
+
+    AnimatorParameterInfo _lockedParamInfo;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _lockedParamInfo = new AnimatorParameterInfo(_animator, string.Format(UnlockedParameterName, _moduleParamName), true);
+        BindDataContext(null, new MinigameLockedData());
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData() => _animator.SetParameter(_lockedParamInfo, MinigamesManager.Instance.IsFeatureEnabled && GetPlayerLevel() < m_context.GetMaxLevel());
+    protected override void ClearWidgetData() => _animator.SetParameter(_lockedParamInfo, false);
+
+    static int GetPlayerLevel() => UserProfileManager.Instance.GetLocalUserProfile()?.Level ?? 0;
+}
