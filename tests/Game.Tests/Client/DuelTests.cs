@@ -1,0 +1,124 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Minigames.Game;
+using Vantro.OrvexPlatform.Models;
+using Xunit;
+using AimTarget = Vantro.Orvex.Minigames.Game.AimTarget;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Duels fought by clicks.</summary>
+[Collection("one client")]
+public sealed class DuelTests : IDisposable
+{
+    /// <summary>How near to the mark a needle is that will be there when the click arrives.</summary>
+    private const float Near = 24;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static GameManager Duel => GameManager.Instance;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhoeverWatchesTheNeedleWins()
+    {
+        OpenStages();
+        Assert.Equal(1, Stages(static stage => !stage.Locked));
+        _bench.ClickText("FIGHT");
+        Begin();
+        while (Duel.State == GameManager.GameState.Playing)
+        {
+            Shoot();
+        }
+
+        _bench.StepUntil(() => _bench.Shows("buttons/goOn"));
+        Assert.Equal(1, _bench.Asked("duel_bucket/track_lifecycle"));
+        _bench.Pass(2);
+        _bench.Click("buttons/goOn");
+        _bench.Await(SectionID.MinigameStages);
+        _bench.StepUntil(static () => Stages(static stage => !stage.Locked) == 2);
+        Assert.Equal(1, Stages(static stage => stage.Score > 0));
+
+        // The way back skips the duel.
+        _bench.Press(Vantro.Engine.Input.Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
+    public void WhoeverLeavesHasLostAndCanTryAgain()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        Begin();
+        _bench.Click("exit");
+        _bench.Pass(1);
+        Assert.True(Duel.IsPaused());
+        var left = Duel.GameTime;
+        _bench.Pass(3);
+        Assert.Equal(left, Duel.GameTime);
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(() => _bench.Shows("buttons/retry"));
+        _bench.Pass(1);
+
+        _bench.Click("buttons/retry");
+        _bench.Pass(1);
+        Begin();
+
+        // Nobody fires back.
+        _bench.Frame = 1 / 10f;
+        _bench.StepUntil(() => _bench.Shows("buttons/exit"), 400);
+        Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% left", StringComparison.Ordinal));
+        _bench.Frame = 1 / 30f;
+        _bench.Pass(1);
+        _bench.Click("buttons/exit");
+        _bench.Await(SectionID.MinigameStages);
+        Assert.Equal(0, _bench.Asked("track_lifecycle"));
+    }
+
+    private static int Stages(Func<IMinigameStage, bool> which) => (MinigamesManager.Instance.GetFirstMinigame()?.Stages ?? []).Count(which);
+
+    private void OpenStages()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Stages(static _ => true) > 0);
+        Hub.SectionManager.TriggerSectionChange(SectionID.MinigameStages, null);
+        _bench.Await(SectionID.MinigameStages);
+        _bench.Pass(1);
+    }
+
+    private void Begin()
+    {
+        _bench.Await(SectionID.Minigame);
+        _bench.StepUntil(static () => Duel.IsPlaying());
+        _bench.Pass(1);
+    }
+
+    /// <summary>Once, when the gun is ready.</summary>
+    private void Shoot()
+    {
+        _bench.StepUntil(static () => !Duel.IsPlaying() || !Duel.WeaponsController.IsSelectedWeaponOnCooldown() && Mark() != null);
+        if (!Duel.IsPlaying())
+        {
+            return;
+        }
+
+        _bench.Click(Mark()!.GetComponentInChildren<Button>()!.SceneObject);
+        var dial = Scenes.FindAny<AttackArea>()!;
+        _bench.StepUntil(() => !Duel.IsPlaying() || !dial.IsQteDisabled() && dial.GetRotationAngle() < Near);
+        if (Duel.IsPlaying())
+        {
+            _bench.Click(dial.GetComponentInChildren<Button>()!.SceneObject);
+        }
+
+        _bench.Pass(1);
+    }
+
+    private static AimTarget? Mark() => Scenes.FindAll<AimTarget>().FirstOrDefault(static mark => mark.SceneObject.ActiveInHierarchy && mark.Visibility == AimTarget.VisibilityState.VisibleAndActive && mark.IsTargetSelectable());
+}
