@@ -49,8 +49,10 @@ public sealed class MinigamesDataContainer(TournamentService tournamentService) 
         _dataUpdated = true;
     }
 
+    /// <summary>All of them, anew with each session.</summary>
     public void SetStageSettings(IEnumerable<StageSettings> stageSettings)
     {
+        _stageSettingDictionary.Clear();
         foreach (var stage in stageSettings)
         {
             if (!_stageSettingDictionary.TryAdd(stage.Id, stage))
