@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -81,6 +82,17 @@ public sealed class MessageTests : IDisposable
         _bench.ArriveAtHome();
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+
+        // One has no place, one a layout of later versions, and of one the picture is lost.
+        var api = InAppMessagingPackage.InAppMessageApi!;
+        api.OnInAppMessagesRawServerFetched(static answer => answer(
+            $$"""{"messages":[{"id":"1","type":"TRIGGERED"},{{Message(2, "hologram", "102")}},{{Message(3, "single_button", "nowhere")}},{{Message(4, "single_button", "102")}}]}"""));
+        api.FetchInAppMessages();
+        ReturnUntilAMessageComes();
+        Assert.Contains(Crane, _bench.Texts);
+
+        static string Message(int id, string layout, string picture) =>
+            $$"""{"id":"{{id}}","name":"","type":"TRIGGERED","placements":["station"],"priority":{{id}},"templateId":"{{layout}}","properties":{"background_locale_id":"picture_{{picture}}","title_identifier":"title_102"} }""";
     }
 
     [Fact]
@@ -121,6 +133,7 @@ public sealed class MessageTests : IDisposable
         Assert.Contains(_bench.Texts, static text => text.StartsWith("Commander", StringComparison.Ordinal) && text.Contains("this is the notice board", StringComparison.Ordinal));
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
+        Assert.True(_bench.Shows("news/unread"));
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
@@ -129,6 +142,11 @@ public sealed class MessageTests : IDisposable
         _bench.Await(SectionID.GameNews);
         var articles = GameNewsManager.Instance.GameNewsContext.FilteredNewsItems;
         Assert.Equal([(BoardID, true), (CraneID, false)], articles.Where(static article => !article.Important).Select(static article => (article.NewsId, article.IsRead)).Order());
+        _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text.StartsWith("Crane Four is forty", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.False(_bench.Shows("news/unread"));
     }
 
     /// <summary>Nobody is told anything in his first hour.</summary>

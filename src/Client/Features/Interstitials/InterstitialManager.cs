@@ -37,6 +37,9 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     /// <summary>The game can show all messages, since it fetches their pictures itself. The SDK looks into this set.</summary>
     readonly HashSet<string> _showable = [];
 
+    /// <summary>But not these: their layout isn't known, or their picture can't be had. They make room for others until the next login.</summary>
+    readonly HashSet<string> _unshowable = [];
+
     bool _prefetchRunning;
 
     /// <summary>For developers.</summary>
@@ -108,6 +111,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
             return;
 
         _prefetchRunning = true;
+        _unshowable.Clear();
         api.RemoveTriggeredNewInAppMessage(OnTriggeredNewInAppMessage);
         api.OnTriggeredNewInAppMessage(OnTriggeredNewInAppMessage);
         api.ChangePrefetchedMessages(_showable);
@@ -129,8 +133,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     public void TriggerInAppMessage(string placement)
     {
-        foreach (var id in Api?.GetInAppMessagesPlacementStatus(placement)?.Keys ?? Enumerable.Empty<string>())
-            _showable.Add(id);
+        Allow(Api?.GetInAppMessagesPlacementStatus(placement)?.Keys ?? Enumerable.Empty<string>());
         Api?.TriggerInAppMessage(placement);
     }
 
@@ -162,7 +165,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         Api!.OnInAppMessagesRetrieved(messages => MainThread.Post(() =>
         {
             Api.OnInAppMessagesRetrieved(null);
-            _showable.UnionWith(messages.Select(static message => message.Id));
+            Allow(messages.Select(static message => message.Id));
             onFetched();
         }));
         Api.FetchInAppMessages();
@@ -175,7 +178,11 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         else if (placement == "")
             Debug.LogErrorFormat("Cannot process message {0} as placement is empty", message.Id);
         else if (GetInterstitialTypeForTemplate(message.TemplateId) == InterstitialType.None)
+        {
             Debug.LogErrorFormat("Cannot process message {0} as TemplateId ({1}) is invalid", message.Id, message.TemplateId!);
+            GiveUp(message.Id);
+            Api?.TriggerInAppMessage(placement);
+        }
         else
             Await(new InterstitialMessage(placement, message));
     }
@@ -198,8 +205,19 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     void OnLoadingStatusChanged(InterstitialMessage message)
     {
-        if (message.FetchStatus == DataStatus.Error && _pendingMessages.GetValueOrDefault(message.Placement) == message)
+        if (message.FetchStatus != DataStatus.Error)
+            return;
+        GiveUp(message.Message.Id);
+        if (_pendingMessages.GetValueOrDefault(message.Placement) == message)
             _pendingMessages.Remove(message.Placement);
+    }
+
+    void Allow(IEnumerable<string> ids) => _showable.UnionWith(ids.Except(_unshowable));
+
+    void GiveUp(string id)
+    {
+        _unshowable.Add(id);
+        _showable.Remove(id);
     }
 
     string GetPlacement(SectionID section) => _interstitialPlacements != null ? _interstitialPlacements.GetPlacementForSectionId(section) : "";
