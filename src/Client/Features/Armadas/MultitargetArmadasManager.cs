@@ -26,6 +26,16 @@ public class MultitargetArmadasManager
 
     public bool IsArmadaAboutToStart(ArmadaAttack? armadaAttack) => ArmadaManager.Instance.IsArmadaInImmunityPhase(armadaAttack);
 
+    /// <summary>Counts the group from the left to the right.</summary>
+    /// <returns>The group in that order.</returns>
+    public List<FleetDeployedData> SortGroupAndSetIdentifiers(long mtaId)
+    {
+        var nodes = In(mtaId).OrderBy(static fleet => fleet.SystemPosition.X).ThenByDescending(static fleet => fleet.SystemPosition.Z).ToList();
+        for (var i = 0; i < nodes.Count; i++)
+            nodes[i].UpdateMtaNodeIdentifier(i, MtaGroupDefaultSize);
+        return nodes;
+    }
+
     static bool IsDamaged(FleetDeployedData fleet) => fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || fleet.GetStat(StatType.CurrentShieldHP).NormalizedValue < 1;
 
     static IEnumerable<FleetDeployedData> In(long group) => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(fleet => fleet.MtaId == group);

@@ -3,6 +3,8 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
@@ -15,6 +17,9 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>Opens the object viewer with the panel for what was tapped, and closes it when the choice is gone. The last tap counts.</summary>
 public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteractionUIContext>
 {
+    /// <summary>Of three that can only be beaten at once.</summary>
+    [Stored] SlideShowDialogContext _mtaSlideShowDialogContext;
+
     ObjectViewerBaseWidget _activeViewer;
     POI _activePOI;
     ObjectViewerBaseWidget _viewerToResetOnClose;
@@ -146,6 +151,8 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _activePOI = Context.Poi;
         _activeViewer = ParentObjectViewerViewController.DisplayObjectViewerOfType(type);
         Context.ReSeltingPreviousPOI = false;
+        if (type == ObjectViewerType.PreScan && !_mtaSlideShowDialogContext.IsViewed() && DeploymentManager.Instance.GetDeployedFleet(Context.Poi.ID) is { IsMtaNode: true })
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _mtaSlideShowDialogContext);
     }
 
     void StopDisplaying()

@@ -15,6 +15,9 @@ public class BattleCloseUp : Behaviour
 {
     const float TouchedDistance = 0.02f;
 
+    /// <summary>From how many times the way between the fighters both can be seen well.</summary>
+    const float WidthOnView = 2;
+
     [Stored] NavigationBattleEntity _battle;
 
     /// <summary>From the fight; who is closer stays where he is.</summary>
@@ -59,12 +62,20 @@ public class BattleCloseUp : Behaviour
         if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
             return;
 
+        // Whoever waited in an armada's circle is still away from his opponent.
+        var (place, width) = (Transform.Position, 0f);
+        if (_battle.InjectedFleet != null && _battle.InjectedOtherFleet != null)
+        {
+            var (fleet, other) = (_battle.InjectedFleet.Transform.Position, _battle.InjectedOtherFleet.Transform.Position);
+            (place, width) = ((fleet + other) / 2, Vector3.Distance(fleet, other));
+        }
+
         var followed = pan.GetTrackingPOI();
-        pan.MoveCameraTo(pan.CurrentPosition + Transform.Position - pan.Transform.Position);
+        pan.MoveCameraTo(pan.CurrentPosition + place - pan.Transform.Position);
         // It goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
-        _approach = MathF.Max(0, MathF.Log(zoom.Distance / _distance));
+        _approach = MathF.Max(0, MathF.Log(zoom.Distance / MathF.Max(_distance, width * WidthOnView)));
         zoom.Glide(_approach, ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
