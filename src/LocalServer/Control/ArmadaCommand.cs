@@ -29,9 +29,9 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
 
                 break;
             case ["rival", var wait]:
-                foreach (var player in accounts.People())
+                foreach (var player in accounts.People().Where(player => alliances.Of(player.Id) != null))
                 {
-                    Call(alliances.All(player.Instance).Find(alliance => alliance.Id != alliances.Of(player.Id)?.Id), player, Read(wait));
+                    alliances.All(player.Instance).Exists(alliance => alliance.Id != alliances.Of(player.Id)?.Id && Call(alliance, player, Read(wait)));
                 }
 
                 break;
@@ -50,12 +50,15 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
         return string.Join('\n', lines.DefaultIfEmpty("Nobody gathers."));
     }
 
-    private void Call(Alliance? alliance, Player guest, double wait)
+    private bool Call(Alliance? alliance, Player guest, double wait)
     {
-        if (alliance != null && rallies.Call(alliance, guest, TimeSpan.FromSeconds(wait)) is { } called)
+        if (alliance == null || rallies.Call(alliance, guest, TimeSpan.FromSeconds(wait)) is not { } called)
         {
-            rallies.Join(alliance, called);
+            return false;
         }
+
+        rallies.Join(alliance, called);
+        return true;
     }
 
     private static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);

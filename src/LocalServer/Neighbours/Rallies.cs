@@ -71,8 +71,8 @@ internal sealed class Rallies(
     /// <param name="wait">People need time to notice, and to fly there.</param>
     public Armada? Call(Alliance alliance, Player guest, TimeSpan wait)
     {
-        if (GiantFor(alliance, guest) is not { } giant || comrades.Of(alliance.Id).Where(other => !book.Leads(other.Id) && WayFor(other, giant.System, giant.Position) is { } way && way.Arrives < clock.Now + wait)
-            .MaxBy(other => StrengthOf([FleetFor(other)])) is not { } caller)
+        if (GiantFor(alliance, guest) is not { } giant
+            || comrades.Of(alliance.Id).Where(other => CanLead(other, giant, clock.Now + wait)).MaxBy(other => StrengthOf([FleetFor(other)])) is not { } caller)
         {
             return null;
         }
@@ -103,6 +103,9 @@ internal sealed class Rallies(
         _nextCalls[alliance] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
         return true;
     }
+
+    private bool CanLead(Player neighbour, FleetInSpace giant, DateTime attacks) =>
+        !book.Leads(neighbour.Id) && WayFor(neighbour, giant.System, giant.Position) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, giant.Id);
 
     /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
@@ -145,7 +148,7 @@ internal sealed class Rallies(
     private bool Send(Player neighbour, Armada armada)
     {
         var place = armada.Place + Spot.At(dice.NextDouble() * Math.Tau, desk.Radius * 0.8 * Math.Sqrt(dice.NextDouble()));
-        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || StrengthOf([way.Fleet]) < Least * StrengthOf([armada.TargetFleet]))
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, armada.TargetFleet))
         {
             return false;
         }
@@ -168,9 +171,8 @@ internal sealed class Rallies(
     /// <summary>For several, near his home, not too strong for them all, and nobody fights it or gathers against it.</summary>
     private FleetInSpace? GiantFor(Alliance alliance, Player guest)
     {
-        var fighters = comrades.Of(alliance.Id).Select(FleetFor).Append(ships.FleetsOf(guest).MaxBy(id => StrengthOf([id]))).Where(static id => id != 0)
-            .OrderByDescending(id => StrengthOf([id])).Take(Enough);
-        var strength = StrengthOf(fighters);
+        var his = alliances.Of(guest.Id)?.Id == alliance.Id ? ships.FleetsOf(guest).MaxBy(id => StrengthOf([id])) : 0;
+        var strength = StrengthOf(comrades.Of(alliance.Id).Select(FleetFor).Append(his).Where(static id => id != 0).OrderByDescending(id => StrengthOf([id])).Take(Enough));
         var stars = map.Around(starbases.HomeSystem(guest), FarthestStar).FindAll(star => giants.In(star).Any(giant => desk.IsForSeveral(giant.Kind.Hull) && !Giants.IsAtAGate(giant.Camp)));
         foreach (var star in stars.OrderBy(_ => dice.Next()))
         {
@@ -184,6 +186,8 @@ internal sealed class Rallies(
 
         return null;
     }
+
+    private bool IsOfUse(long fleet, long target) => StrengthOf([fleet]) > Least * StrengthOf([target]);
 
     private double StrengthOf(IEnumerable<long> ids)
     {
