@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal static class GalaxyPacker
 {
-    public static OptimisedGalaxy Pack(StarMap map, Looks looks, HostileKinds hostiles)
+    public static OptimisedGalaxy Pack(StarMap map, Looks looks, HostileKinds hostiles, Giants giants)
     {
         var galaxy = new OptimisedGalaxy();
         foreach (var system in map.Systems)
@@ -30,7 +30,8 @@ internal static class GalaxyPacker
             {
                 MiningSetups = { system.Bodies.Where(body => body.IsMine).Select(body => body.Resource).Distinct().Order() },
             });
-            galaxy.Marauders.Add(new GalaxyNodeMarauderInfo { MarauderInfoId = { hostiles.In(system).Select(camp => HostileKinds.InfoId(system, camp.Kind)).Distinct().Order() } });
+            var kinds = hostiles.In(system).Select(static camp => camp.Kind).Concat(giants.In(system).Select(static giant => giant.Kind));
+            galaxy.Marauders.Add(new GalaxyNodeMarauderInfo { MarauderInfoId = { kinds.Select(kind => HostileKinds.InfoId(system, kind)).Distinct().Order() } });
             galaxy.ConnectionsOffset.Add(galaxy.SourceIds.Count);
             galaxy.ConnectionsCount.Add(system.Lanes.Count);
             system.Lanes.ForEach(lane => Add(galaxy, system, lane));

@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.GameData;
 /// <summary>content/server/records: a file for each static table, named after its record type. Its root names the message.</summary>
 internal sealed class StaticTables
 {
-    public StaticTables(LocalServerOptions options, TableCompiler compiler, Database database, StarMap map, Looks looks, HostileKinds hostiles)
+    public StaticTables(LocalServerOptions options, TableCompiler compiler, Database database, StarMap map, Looks looks, HostileKinds hostiles, Giants giants)
     {
         var faults = new List<string>();
         var files = Directory.GetFiles(Path.Combine(options.ContentFolder, "server", "records"), "*.xml").Order(StringComparer.Ordinal);
@@ -25,7 +25,7 @@ internal sealed class StaticTables
         All.Add(hostiles.Table);
 
         // The galaxy comes last: the client announces it at once, and listeners then look into the other tables.
-        var galaxy = new OptimisedGalaxyResponse { OptimisedGalaxy = GalaxyPacker.Pack(map, looks, hostiles) };
+        var galaxy = new OptimisedGalaxyResponse { OptimisedGalaxy = GalaxyPacker.Pack(map, looks, hostiles, giants) };
         Galaxy = new StaticTable(EntityGroup.Types.Type.OptimisedGalaxy, nameof(OptimisedGalaxyResponse), galaxy.ToByteString());
         All.Add(Galaxy);
     }
