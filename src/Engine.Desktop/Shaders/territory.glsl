@@ -65,9 +65,11 @@ void main()
     vec3 hue = own.rgb;
     float light = own.a;
 #ifdef CONTESTED
-    float swirl = sin(dot(place, vec2(-0.013, 0.021)) + Time.x * 0.3) * 1.3 + sin(dot(place, vec2(0.047, -0.039)) - Time.x * 0.2) * 0.6 + thick * 4.0;
-    float wave = sin(dot(place, vec2(0.024, 0.018)) + swirl - Time.x * 0.7);
-    hue = mix(hue * own.a, rival, smoothstep(-0.7, 0.7, wave));
+    // Bent twice, so that it flows and doesn't look like a pattern.
+    vec2 bent = place + 26.0 * sin(place.yx * vec2(0.017, -0.021) + Time.x * vec2(0.21, 0.17));
+    bent += 11.0 * sin(bent.yx * vec2(0.043, 0.051) - Time.x * vec2(0.3, 0.26));
+    float wave = sin(dot(bent, vec2(0.026, 0.019)) - Time.x * 0.6);
+    hue = mix(hue * own.a, rival, smoothstep(-0.15, 0.95, wave));
     light = 0.95 + 0.3 * sin(Time.x * 1.7);
 #endif
     float shown = smoothstep(0.0, 0.12, _Fade);
