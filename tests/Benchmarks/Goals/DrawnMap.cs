@@ -10,6 +10,7 @@ public sealed class DrawnMap : IGoals
 {
     const int System = 1001;
     const int Frames = 200;
+    const long TerritoryInTheMiddle = 9001;
 
     public IEnumerable<Figure> Measure()
     {
@@ -31,5 +32,18 @@ public sealed class DrawnMap : IGoals
             return map.Run(1)[0];
         }).ToList();
         yield return new("A drawn frame of the galaxy that moves", FrameCost.Median(galaxy, frame => frame.Clock), "ms", 33);
+
+        // By turns, so that whatever else the machine does holds up both.
+        var territories = NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
+        camera.SetFocusPositionAndZoom(territories.GetTerritoryCentre(TerritoryInTheMiddle), ZoomLevels.Far);
+        map.Run(60);
+        var costs = Enumerable.Range(0, 2 * Frames).Select(frame =>
+        {
+            territories.SceneObject.SetActive(frame % 2 == 0);
+            camera.SetFocusPositionNow(territories.GetTerritoryCentre(TerritoryInTheMiddle) + new Vector3(frame * 0.5f, 0, 0));
+            return map.Run(1)[0];
+        }).ToList();
+        double Cost(int turn) => FrameCost.Median(costs.Where((_, frame) => frame % 2 == turn), frame => frame.Clock);
+        yield return new("... and how much dearer territories make it, seen from afar", (Cost(0) / Cost(1) - 1) * 100, "%", 10);
     }
 }

@@ -49,7 +49,8 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
         if (Territories.TryGetAllianceTerritorySlots(out var slots))
             _cachedAllianceTerritorySlots = slots;
-        Territories.RequestAllianceTerritorySlots();
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+            Territories.RequestAllianceTerritorySlots();
         _seasonalBattlePass = TournamentManager.Instance.GetBattlePassByType(BattlePassType.TerritoryCapture);
         _seasonalBattlePass?.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
         OnSeasonChanged(0);
@@ -74,6 +75,8 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         _storeButton.SubscribeToOnClick(OpenStore);
         if (_cachedAllianceTerritorySlots != null)
             RefreshEmissariesContent();
+        else
+            _animator.SetBoolSafe(_hasEmissaries.ParameterNameHash, AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
     }
 
     protected override void AboutToHide()

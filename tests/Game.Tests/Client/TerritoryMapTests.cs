@@ -1,0 +1,53 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class TerritoryMapTests : IDisposable
+{
+    private const long FirstSilence = 9001, SleepersBay = 9002;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static TerritoryOverlay Overlay => MapPlay.Map.TerritoryOverlay;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TheGalaxyFollowsWhoeverTakesATerritory()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("territory first_silence owner QH");
+        _bench.Control("territory sleepers_bay owner NINE");
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+        _bench.StepUntil(static () => NavigationSectionManager.Initialized && MapPlay.Map.TerritoryOverlay != null && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Pass(1);
+        _bench.StepUntil(static () => ColourOf(FirstSilence).A == byte.MaxValue && ColourOf(SleepersBay).A == byte.MaxValue);
+        var (quiet, ninth) = (ColourOf(FirstSilence), ColourOf(SleepersBay));
+        Assert.NotEqual(quiet, ninth);
+
+        _bench.Control("territory first_silence owner NINE");
+        _bench.StepUntil(() => ColourOf(FirstSilence).Equals(ninth), 1);
+        _bench.Control("territory sleepers_bay owner nobody");
+        _bench.StepUntil(() => ColourOf(SleepersBay).A < byte.MaxValue, 1);
+
+        MapPlay.Map.NavigationCamera.SetFocusPosition(Overlay.GetTerritoryCentre(FirstSilence));
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationTerritoryEntityWidget>(includeInactive: false).Any(static label => label.Context?.ID == FirstSilence), 5);
+    }
+
+    private static Color32 ColourOf(long territory)
+    {
+        var texture = Overlay.ColorLookupTexture;
+        var place = Overlay.GetTerritoryColourTextureCoordinate(territory);
+        var at = ((int)(place.Y * texture.Height) * texture.Width + (int)(place.X * texture.Width)) * 4;
+        return new Color32(texture.Data[at], texture.Data[at + 1], texture.Data[at + 2], texture.Data[at + 3]);
+    }
+}
