@@ -16,7 +16,7 @@ uniform vec4 _Part;
 void main()
 {
     uv = _Part.xy + Uv.xy * _Part.zw;
-    color = Light(textureLod(_ZoneColorTexture, _ZoneColorTextureCoordinate.xy, 0.0).rgb) * 0.34 * smoothstep(0.12, 0.45, _ZoomScale);
+    color = Light(textureLod(_ZoneColorTexture, _ZoneColorTextureCoordinate.xy, 0.0).rgb) * 0.17 * smoothstep(0.12, 0.45, _ZoomScale);
     gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
 }
 #else
