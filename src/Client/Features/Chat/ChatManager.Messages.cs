@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Vantro.Client.Sections;
+using Vantro.Engine.Text;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
@@ -133,6 +135,14 @@ public partial class ChatManager
             return message;
         }
     }
+
+    /// <summary>For labels without links: places have their names there too.</summary>
+    /// <param name="plain">What stands there when the line names no place.</param>
+    public string GetPreviewText(Message message, string? plain) =>
+        ProcessMessageForCoordinate(message) is BookmarkMessage { BeautifiedText: { } words } ? LinkTag().Replace(words, "") : PlainText.Of(plain ?? "");
+
+    [GeneratedRegex("</?link[^>]*>")]
+    private static partial Regex LinkTag();
 
     static BookmarkMessage? LinkOf(Message message, in BookmarkLinkInfo info)
     {

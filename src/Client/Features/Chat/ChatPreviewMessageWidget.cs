@@ -18,7 +18,7 @@ public class ChatPreviewMessageWidget : Widget<Message>
     protected override void SetWidgetData()
     {
         var (name, words) = (Hex(_nameTextColor), Hex(_messageTextColor));
-        var said = PlainText.Of(m_context.TruncatedText);
+        var said = ChatManager.Instance.GetPreviewText(m_context, m_context.TruncatedText);
         var tag = m_context.SenderAlliance;
         _text.SetContext(m_context.IsAdmin || string.IsNullOrEmpty(tag)
             ? new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatContext) { TextParameters = [name, NameOf(m_context), words, said] }

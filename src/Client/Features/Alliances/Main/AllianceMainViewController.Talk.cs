@@ -90,7 +90,7 @@ public partial class AllianceMainViewController
     LocaleTextContext LineOf(Message message)
     {
         var sender = message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
-        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, PlainText.Of(message.RawText ?? "")] };
+        return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext) { TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, ChatManager.Instance.GetPreviewText(message, message.RawText)] };
     }
 
     static void OnChatButtonClicked() => ChatManager.Instance.OpenChannel(ChatChannelCategory.Alliance, ChatManager.Instance.GetAllianceChannel()?.ChannelID);
