@@ -23,6 +23,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Three hostiles try to force it open.</summary>
     public const string DeadGate = "MultiTargetArmadaCentralPiece";
 
+    /// <summary>What players defend together. Such a star has no sun, and no lane leads there.</summary>
+    public const string Defended = "WaveDefenseCentralEntity";
+
     /// <summary>Has docking points where ships fill their holds.</summary>
     public bool IsMine => Attributes.GetValueOrDefault("mineable") == "true";
 

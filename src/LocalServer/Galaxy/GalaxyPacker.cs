@@ -23,6 +23,7 @@ internal static class GalaxyPacker
             galaxy.Factions.Add(system.Faction);
             galaxy.FactionInfluences.Add(system.Influence);
             galaxy.IsDeepSpace.Add(system.DeepSpace);
+            galaxy.IsWaveDefense.Add(system.IsDefended);
             galaxy.HazardsEnabled.Add(system.Hazard >= 0);
             galaxy.HazardId.Add(system.Hazard);
             galaxy.HazardsLevel.Add(system.Hazard >= 0 ? system.HazardLevel : -1);

@@ -28,7 +28,7 @@ internal sealed class Giants(HostileKinds kinds)
 
     public IEnumerable<(long Camp, int Place, HostileKind Kind, Spot Position)> In(StarSystem system)
     {
-        if (system.Id % OneStarOf == 0 && !system.DeepSpace && kinds.Giants(system.Level, isTogether: false) is { Count: > 0 } alone)
+        if (system.Id % OneStarOf == 0 && !system.DeepSpace && !system.IsDefended && kinds.Giants(system.Level, isTogether: false) is { Count: > 0 } alone)
         {
             yield return (system.Id * StarMap.BodiesInASystem + Alone, 0, alone[(int)(system.Id / OneStarOf % alone.Count)], PlaceIn(system));
         }

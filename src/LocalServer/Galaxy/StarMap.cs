@@ -19,7 +19,7 @@ internal sealed class StarMap : IContentTexts
 
     private static readonly string[] s_kinds =
     [
-        "Planet", Body.PlayerContainer, Body.CaptureObject, Body.MarauderSpawnPoint, Body.AllianceContainer, "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
+        "Planet", Body.PlayerContainer, Body.CaptureObject, Body.MarauderSpawnPoint, Body.AllianceContainer, Body.DeadGate, Body.Defended,
     ];
 
     private static readonly string[] s_bodyAttributes =
@@ -67,9 +67,9 @@ internal sealed class StarMap : IContentTexts
             file.Fault(file.Root, $"No system has a {Body.PlayerContainer}: players would have no home.");
         }
 
-        if (Systems.Find(system => system.Lanes.Count == 0) is { } lonely)
+        if (Systems.Find(system => system.Lanes.Count == 0 != system.IsDefended) is { } lonely)
         {
-            file.Fault(file.Root, $"No lane leads to system {lonely.Id}.");
+            file.Fault(file.Root, lonely.IsDefended ? $"A lane leads to system {lonely.Id}, which players defend." : $"No lane leads to system {lonely.Id}.");
         }
 
         file.Check();

@@ -17,4 +17,7 @@ internal sealed record StarSystem(
     public List<Lane> Lanes { get; } = [];
 
     public List<Body> Bodies { get; } = [];
+
+    /// <summary>Players defend it together, and come there on no other way.</summary>
+    public bool IsDefended => Bodies.Exists(static body => body.Kind == Body.Defended);
 }

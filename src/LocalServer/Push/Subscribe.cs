@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -5,13 +6,16 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Push;
 
 [Route("POST /game/{instance}/rtc/channel_subscribe")]
-internal sealed class Subscribe(World world, GamePush push) : GameHandler(world)
+internal sealed class Subscribe(World world, GamePush push, Components components) : GameHandler(world)
 {
+    private readonly List<IChannelFollower> _followers = components.All<IChannelFollower>();
+
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         foreach (var channel in call.Value<string[]>("channels"))
         {
             push.Subscribe(player, channel);
+            _followers.ForEach(follower => follower.Joined(player, channel));
         }
     }
 }

@@ -75,10 +75,10 @@ public sealed class BalanceTests : GameBench
         var home = (long)player["starbase"]!["location"]!["system"]!;
         var first = player["ships"]!.AsObject().Single().Value!["components"]!.AsArray().Select(id => (long)id!).Where(parts.ContainsKey);
 
-        var near = galaxy.NodeIds.Where((_, index) => galaxy.Levels[index] < 10).ToHashSet();
+        var near = galaxy.NodeIds.Where((star, index) => galaxy.Levels[index] < 10 && HasLanes(star)).ToHashSet();
         Assert.Equal(near, Reach(first.Max(id => parts[id].WarpSpec?.WarpDistance ?? 0)));
         Assert.Equal(near, Reach(parts.Values.Where(part => part.WarpSpec != null).Min(part => part.WarpSpec.WarpDistance)));
-        Assert.Equal(galaxy.NodeIds.ToHashSet(), Reach(parts.Values.Max(part => part.WarpSpec?.WarpDistance ?? 0)));
+        Assert.Equal(galaxy.NodeIds.Where(HasLanes).ToHashSet(), Reach(parts.Values.Max(part => part.WarpSpec?.WarpDistance ?? 0)));
 
         HashSet<long> Reach(int range)
         {
@@ -107,14 +107,14 @@ public sealed class BalanceTests : GameBench
             {
             }
 
-            Assert.Equal(levels.Where(star => star.Value < limit).Select(star => star.Key).Order(), reached.Order());
+            Assert.Equal(levels.Where(star => star.Value < limit && HasLanes(star.Key)).Select(star => star.Key).Order(), reached.Order());
         }
 
         // Those with a single lane.
-        Assert.Empty(galaxy.NodeIds.Where((_, index) => galaxy.ConnectionsCount[index] < 2));
+        Assert.Empty(galaxy.NodeIds.Where((star, index) => HasLanes(star) && galaxy.ConnectionsCount[index] < 2));
         Assert.InRange(galaxy.NodeIds.Count, 300, 600);
-        Assert.All(galaxy.Mines, mines => Assert.NotEmpty(mines.MiningSetups));
-        Assert.All(galaxy.Marauders, hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
+        Assert.All(galaxy.Mines.Where((_, index) => HasLanes(galaxy.NodeIds[index])), mines => Assert.NotEmpty(mines.MiningSetups));
+        Assert.All(galaxy.Marauders.Where((_, index) => HasLanes(galaxy.NodeIds[index])), hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
     }
 
     /// <summary>And each lane that a mission opens has that mission.</summary>
@@ -230,4 +230,7 @@ public sealed class BalanceTests : GameBench
         table.MergeFrom(_tables.EntityGroups.Single(record => record.Type == type).Group);
         return table;
     }
+
+    /// <summary>To the others players come with whoever defends them.</summary>
+    private bool HasLanes(long star) => !Host.Get<StarMap>().Find(star)!.IsDefended;
 }

@@ -1,12 +1,40 @@
-using Vantro.Client.Core;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.OrvexServer.Parsers;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>How the last wave defense ended.</summary>
-[NotBuilt]
 public class WaveDefenseEndData
 {
-    public long SystemId => -1;
-    public bool IsVictory => false;
-    public bool IsNew => false;
+    /// <param name="data">Without its waves nothing can be said.</param>
+    public WaveDefenseEndData(WaveDefenseData? data, WaveDefenseEndJSON? record)
+    {
+        if (data?.WavesSpec == null || record == null)
+            return;
+
+        (SystemId, IsVictory, WavesDefeated) = (data.SystemId, record.IsVictory, record.WavesDefeated);
+        (TotalWavesCount, Rewards, IsNew) = (data.WavesSpec.Waves.Count, [], true);
+    }
+
+    public long SystemId { get; set; }
+    public bool IsVictory { get; set; }
+
+    /// <summary>For each wave that was held.</summary>
+    public List<InventoryItem>? Rewards { get; set; }
+    public int WavesDefeated { get; set; }
+    public int TotalWavesCount { get; set; }
+
+    /// <summary>The player hasn't seen it yet.</summary>
+    public bool IsNew { get; set; }
+
+    public void SetRewards(List<InventoryItemJson> items, InventoryService? inventoryService)
+    {
+        Rewards = PlayerInventoryParser.ConvertJSONItemsToProtobuf([.. items.Where(static item => item != null)]);
+        foreach (var reward in Rewards)
+            inventoryService?.ResolveReference(reward, null);
+    }
+
+    public void ClearNewFlag() => IsNew = false;
 }

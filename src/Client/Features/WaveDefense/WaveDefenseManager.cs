@@ -1,71 +1,351 @@
-#nullable disable
-using System.Collections.Generic;
+using System.Collections;
+using System.Linq;
+using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Navigation.UI;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 
-/// <summary>Leads the player through a wave defense.</summary>
-[NotBuilt]
-public class WaveDefenseManager : MonoSingleton<WaveDefenseManager>
+/// <summary>Leads the player through a wave defense: there, through its waves, and home with what they brought.</summary>
+public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, IClaimableOwner
 {
-    public bool IsFeatureDisabled => true;
+    const long NoSystem = -1;
 
-    public WaveDefenseData GetCurrentWaveDefense() => null;
-    public long GetCurrentWaveDefenseSystemId() => -1;
-    public long GetFirstValidWaveDefenseSystemId() => -1;
-    public WaveDefenseEndData GetLastWaveDefenseEndData() => null;
-    public bool IsActiveSystemWaveDefense() => false;
+    /// <summary>What of the HUD is seen where waves come.</summary>
+    [Stored(Optional = true)] HUDSettings? _waveDefenseHUDSettings;
+    [Stored(Optional = true)] WaveDefenseLocaleSettings? _localeSettings;
 
-    /// <summary>Where the player's wave defense is; null without one.</summary>
-    public SystemLocationContext GetWaveDefenseSystemLocationContext() => null;
+    /// <summary>Seconds in which the player sees how it ended.</summary>
+    [Stored] float _endWaveDefenseDelay = 5;
 
-    public WaveDefenseInaccessibleReason IsInWaveDefenseSystemAndCanJoin() => WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
-    public LocaleTextContext GetInaccessibleLocaleTextForReason(WaveDefenseInaccessibleReason reason) => null;
-    public bool IsFleetInWaveDefense(FleetDeployedData fleet) => false;
-    public int GetLocalPlayerFleetsCount() => 0;
-    public List<FleetDeployedData> GetAllPlayersFleets() => [];
-    public int GetPlayerCountAliveInWaveDefense() => 0;
-    public bool IsWaveDefenseLeader(FleetDeployedData fleet) => false;
+    /// <summary>Where the rewards may open; elsewhere they wait.</summary>
+    [Stored] SectionID[] _validSectionsForRewardDisplay = [];
 
-    public bool TryGetWaveDefenseData(long systemId, out WaveDefenseData waveDefenseData)
+    CachedService<WaveDefenseService> _waveDefenseService;
+    CachedService<GameWorldService> _gameWorldService;
+    CachedService<StarbaseService> _starbaseService;
+    HUDWaveDefenseContext? _waveDefenseContext;
+    SystemLocationContext? _waveDefenseSystemLocationContext;
+    Routine? _conclusion;
+    bool _creatingOrJoiningWaveDefense;
+    bool _isCurrentSectionValidToDisplayRewards;
+    WaveDefenseCentralEntityCombat? _combat;
+
+    /// <summary>Null until it has been looked up for the system on view.</summary>
+    bool? _isInWaveDefenseSection;
+
+    public bool IsFeatureDisabled => _waveDefenseService.Service?.IsFeatureDisabled != false;
+
+    /// <summary>Null until there is a map. It comes with that.</summary>
+    public WaveDefenseCentralEntityCombat? Combat
     {
-        waveDefenseData = null;
-        return false;
+        get => _combat;
+        set
+        {
+            _combat = value;
+            if (value != null)
+                value.Setup(this);
+        }
     }
 
-    public void CreateOrJoinWaveDefense(long systemId, FleetPlayerData fleet, CallbackContainer<int> callbacks)
+    /// <summary>What the players defend in the system on view.</summary>
+    public WaveDefenseCentralEntity? CentralEntity { get; private set; }
+
+    WaveDefenseService Service => _waveDefenseService.Service;
+
+    protected override void Initialize()
     {
+        base.Initialize();
+        if (Hub.Initialized)
+            Listen();
     }
 
-    public void StartWaveDefense(CallbackContainer<bool> callbacks)
+    protected override void OnDestroyed()
     {
+        StopListening();
+        _waveDefenseContext = null;
     }
 
-    public void LeaveWaveDefense(long? fleetId, CallbackContainer<bool> callbacks)
+    protected override void OnApplicationReload()
     {
+        base.OnApplicationReload();
+        if (_conclusion != null)
+            Hub.Coroutine.StopCoroutine(_conclusion);
+        (_conclusion, _creatingOrJoiningWaveDefense, _isInWaveDefenseSection, CentralEntity) = (null, false, null, null);
+
+        // The reload has emptied all events.
+        Listen();
+        if (_combat != null)
+            _combat.Setup(this);
     }
 
+    public WaveDefenseData? GetCurrentWaveDefense() => _waveDefenseService.Service?.CurrentWaveDefense;
+    public long GetCurrentWaveDefenseSystemId() => GetCurrentWaveDefense()?.Id ?? NoSystem;
+    public long GetFirstValidWaveDefenseSystemId() => _waveDefenseService.Service?.GetFirstValidWaveDefenseSystemId() ?? NoSystem;
+    public WaveDefenseEndData? GetLastWaveDefenseEndData() => _waveDefenseService.Service?.GetLastWaveDefenseEndData();
+    public bool TryGetWaveDefenseData(long systemId, out WaveDefenseData waveDefenseData) => Service.TryGetWaveDefenseData(systemId, out waveDefenseData);
+
+    /// <summary>Always the same one.</summary>
+    public HUDWaveDefenseContext GetWaveDefenseHUDContext() => _waveDefenseContext ??= new HUDWaveDefenseContext();
+
+    public bool IsActiveSystemWaveDefense()
+    {
+        if (Hub.SectionManager?.CurrentSection != SectionID.Navigation_System)
+            return false;
+        if (_isInWaveDefenseSection == null)
+            SetIsInWaveDefenseSystem();
+        return _isInWaveDefenseSection == true;
+    }
+
+    /// <summary>Where the player's wave defense is; it leads nowhere without one.</summary>
+    public SystemLocationContext GetWaveDefenseSystemLocationContext()
+    {
+        _waveDefenseSystemLocationContext ??= new SystemLocationContext();
+        if (GetCurrentWaveDefenseSystemId() is >= 0 and var system)
+        {
+            _waveDefenseSystemLocationContext.SetNodeAddress(new NodeAddress(system));
+            _waveDefenseSystemLocationContext.SetTargetBasedOnSection(Hub.SectionManager.CurrentSection);
+        }
+        else
+            _waveDefenseSystemLocationContext.Clear();
+
+        return _waveDefenseSystemLocationContext;
+    }
+
+    public WaveDefenseInaccessibleReason IsInWaveDefenseSystemAndCanJoin()
+    {
+        if (!IsActiveSystemWaveDefense())
+            return WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
+        if (_creatingOrJoiningWaveDefense)
+            return WaveDefenseInaccessibleReason.AlreadyInWaveDefense;
+        if (GetCurrentWaveDefense() is not { ChallengeSpec: { } spec } data || !_gameWorldService.Service.IsWaveDefenseSystem(data.Id))
+            return WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
+        if (data.Status != WaveDefenseStatus.FormingParty)
+            return WaveDefenseInaccessibleReason.NotFormingPartyPhase;
+        if (FleetsManager.Instance.GetSelectedFleetData() is not { IsDeployed: false, User: { } owner } fleet)
+            return WaveDefenseInaccessibleReason.FleetNotDockedOrInvalid;
+        if (!fleet.CanLaunch)
+            return WaveDefenseInaccessibleReason.FleetUnavailable;
+        if (GetLocalPlayerFleetsCount() >= spec.FleetsPerPlayer)
+            return WaveDefenseInaccessibleReason.NoEmptySlots;
+        return data.IsSelf(owner.UserId) ? WaveDefenseInaccessibleReason.None : WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
+    }
+
+    public LocaleTextContext? GetInaccessibleLocaleTextForReason(WaveDefenseInaccessibleReason reason) => _localeSettings == null ? null : reason switch
+    {
+        WaveDefenseInaccessibleReason.NotFormingPartyPhase => _localeSettings.WdInaccessibleNotFormingPartyPhase,
+        WaveDefenseInaccessibleReason.FleetNotDockedOrInvalid => _localeSettings.WdInaccessibleFleetDeployed,
+        WaveDefenseInaccessibleReason.FleetUnavailable => _localeSettings.WdInaccessibleFleetUnavailable,
+        WaveDefenseInaccessibleReason.NoEmptySlots => _localeSettings.WdInaccessibleNoEmptySlots,
+        _ => _localeSettings.DefaultInaccesibleSystemTextContext
+    };
+
+    /// <summary>Answers 1 when the fleet is there, and 0 when it isn't.</summary>
+    public void CreateOrJoinWaveDefense(long systemId, FleetPlayerData fleet, CallbackContainer<int>? callbacks)
+    {
+        if (!TryGetWaveDefenseData(systemId, out var data))
+        {
+            Debug.LogErrorFormat("Failed to find the WaveDefense for SystemId {0}", systemId);
+            return;
+        }
+
+        if (data.ResourceCostData == null || CostHelperUtility.EvaluateCosts([data.ResourceCostData], true, Resolve, null, true, false))
+            Resolve();
+        else
+            Unlock();
+
+        void Resolve()
+        {
+            _creatingOrJoiningWaveDefense = true;
+            SemaphoreManager.Instance.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
+            Service.CreateOrJoinWaveDefense(systemId, fleet, new CallbackContainer<int>(answer =>
+            {
+                _creatingOrJoiningWaveDefense = false;
+                Unlock();
+                if (answer < 0)
+                {
+                    TellDisabled();
+                    return;
+                }
+
+                if (answer > 0)
+                    TryViewWaveDefenseSystem();
+                callbacks?.OnSuccess?.Invoke(answer);
+            }, error =>
+            {
+                _creatingOrJoiningWaveDefense = false;
+                Debug.LogError(error);
+            }));
+        }
+
+        static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(FleetsManager.JoiningWaveDefense, SemaphoreManager.Reason.Unspecified);
+    }
+
+    public void StartWaveDefense(CallbackContainer<bool>? callbacks) => Service.StartWaveDefense(callbacks);
+
+    /// <param name="fleetId">Null for all of the player's: then he takes no part any more, and is asked first.</param>
+    public void LeaveWaveDefense(long? fleetId, CallbackContainer<bool>? callbacks)
+    {
+        if (fleetId != null && GetLocalPlayerFleetsCount() != 1)
+            Service.LeaveWaveDefense(false, fleetId, callbacks);
+        else if (_localeSettings != null)
+            MessageUtility.ShowConfirmationPopup(_localeSettings.WaveDefenseLabelContext, _localeSettings.LeavingWaveDefenseWarningContext, () => Service.LeaveWaveDefense(true, fleetId, callbacks));
+    }
+
+    public void FetchWaveDefenseChallenge(long systemId, CallbackContainer<bool>? callbacks) => Service.GetWaveDefenseChallenge(systemId, callbacks);
+
+    /// <summary>To the player's fleet there, as soon as the map knows that he may look.</summary>
     public void TryViewWaveDefenseSystem()
     {
+        if (GetCurrentWaveDefenseSystemId() is var system && system < 0)
+            Debug.LogError("No Wave Defense System found to navigate to");
+        else if (TryGetWaveDefenseData(system, out var data))
+            Hub.Coroutine.StartCoroutine(View(data));
     }
 
-    public void FetchWaveDefenseChallenge(long systemId, CallbackContainer<bool> callbacks)
+    /// <summary>The first one counts until the player looks elsewhere.</summary>
+    public void SetWaveDefenseCentralEntity(WaveDefenseCentralEntity entity)
     {
+        if (CentralEntity == null)
+            CentralEntity = entity;
     }
 
-    public void TriggerClaim()
-    {
-    }
+    /// <summary>The server has paid already. From the rewards the player goes home.</summary>
+    public void TriggerClaim() => ViewHomeSystem();
 
-    public void ViewHomeSystem()
-    {
-    }
+    public void ViewHomeSystem() =>
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(_starbaseService.Service.GetStarbaseAddress().System), _starbaseService.Service.GetStarbaseCoordinates(), true, true, null);
 
     public void DisplayFinalRewards()
     {
+        var rewards = SettingsAsset.Create<GenericRewardContext>();
+        rewards.SetRewardItems([]);
+        rewards.SetClaimAction(null, new object[0], this, ClaimBehaviour.ClaimOnShow);
+        Hub.SectionManager.TriggerSectionChange(SectionID.WaveDefense_Rewards, rewards);
+    }
+
+    void Listen()
+    {
+        StopListening();
+        Hub.SectionManager.OnEnterSection += OnEnterSectionEvenHandler;
+        SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
+        WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStarted;
+        WaveDefenseEvents.WaveDefenseEndedEvent += OnWaveDefenseEnded;
+        WaveDefenseEvents.LeftChallengeEventDelegate += OnLeftChallenge;
+    }
+
+    void StopListening()
+    {
+        if (Hub.SectionManager != null)
+            Hub.SectionManager.OnEnterSection -= OnEnterSectionEvenHandler;
+        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
+        WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStarted;
+        WaveDefenseEvents.WaveDefenseEndedEvent -= OnWaveDefenseEnded;
+        WaveDefenseEvents.LeftChallengeEventDelegate -= OnLeftChallenge;
+        StopCountingEnemies();
+    }
+
+    void SetIsInWaveDefenseSystem()
+    {
+        StopCountingEnemies();
+        var system = SystemManager.Instance.ActiveSystemId;
+        if (system == NoSystem)
+        {
+            _isInWaveDefenseSection = null;
+            return;
+        }
+
+        _isInWaveDefenseSection = GameWorldManager.Instance.TryGetGalaxyNode(system, out var node) && node.IsWaveDefense;
+        if (_isInWaveDefenseSection != true || Hub.SectionManager.CurrentSection != SectionID.Navigation_System)
+            return;
+
+        if (_waveDefenseHUDSettings != null)
+            _waveDefenseHUDSettings.SetState();
+        CountEnemies();
+    }
+
+    IEnumerator View(WaveDefenseData data)
+    {
+        while (!data.GalaxyNode.Visited)
+            yield return null;
+
+        var own = GetAllPlayersFleets().Where(static fleet => fleet.IsLocalPlayer).Select(static fleet => FleetsManager.Instance.GetFleetPlayerData(fleet.ID)).LastOrDefault(static fleet => fleet != null);
+
+        // From the galaxy the map would only show the star.
+        if (own != null)
+            NavigationSectionManager.ChangeNavigationSectionToFleet(own.ID, new NodeAddress(data.Id), own.SystemPosition, false);
+        else
+            NavigationSectionManager.ChangeNavigationSection(new NodeAddress(data.Id), null, false, false, null);
+    }
+
+    void TellDisabled()
+    {
+        if (_localeSettings != null)
+            MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Hub.SectionManager.TriggerDefaultSection());
+    }
+
+    /// <summary>The player sees how it ended, and then what it brought, wherever he is by then.</summary>
+    IEnumerator ConcludeWaveDefense()
+    {
+        yield return _endWaveDefenseDelay;
+        while (!_isCurrentSectionValidToDisplayRewards || Hub.SectionManager.IsSectionChangeInProgress)
+            yield return null;
+
+        _waveDefenseSystemLocationContext?.Clear();
+        DisplayFinalRewards();
+        Service.ClearLastWaveDefenseEndDataFlag();
+        _conclusion = null;
+    }
+
+    void OnActiveSystemChanged(long system)
+    {
+        SetIsInWaveDefenseSystem();
+        if (_isInWaveDefenseSection != true)
+            CentralEntity = null;
+    }
+
+    void OnWaveDefenseStarted()
+    {
+        GetWaveDefenseSystemLocationContext().SetIsPulsing(true);
+        ForgetEnemiesOfOthers();
+    }
+
+    void OnWaveDefenseEnded() => _conclusion ??= Hub.Coroutine.StartCoroutine(ConcludeWaveDefense());
+
+    void OnLeftChallenge()
+    {
+        _waveDefenseSystemLocationContext?.Clear();
+        ForgetEnemies();
+        ViewHomeSystem();
+    }
+
+    CheckFeedback OnEnterSectionEvenHandler(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (status.NextSection == SectionID.Starbase_Exterior && _waveDefenseService.Service is { Initialized: false } service)
+            service.SetupInitialData();
+        if (phase != SectionEnterPhases._03_ActivateSection)
+            return CheckFeedback.Ignore;
+
+        _isCurrentSectionValidToDisplayRewards = _validSectionsForRewardDisplay.Contains(status.CurrentSection);
+        if (status.CurrentSection == SectionID.Navigation_System)
+            SetIsInWaveDefenseSystem();
+        else
+            _isInWaveDefenseSection = false;
+        _waveDefenseSystemLocationContext?.SetTargetBasedOnSection(status.CurrentSection);
+        return CheckFeedback.Ignore;
     }
 }

@@ -167,7 +167,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     }
 
     bool EvaluateWavePhase(WaveDefenseData data) =>
-        data is { Status: WaveDefenseStatus.OnGoing, HasOngoingWavePhase: true } && Hub.SectionManager.CurrentSection == _validSection;
+        WaveDefenseNotificationBannerWidget.EvaluateShowWavePhase(data) && Hub.SectionManager.CurrentSection == _validSection;
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

@@ -80,7 +80,7 @@ public partial class NavigationStarEntityWidget
         if (_waveDefenseStatusWidget != null)
             _waveDefenseStatusWidget.ReleaseDataContext();
         if (_waveDefense != null)
-            _waveDefense.OnStatusUpdated -= OnWaveDefenseUpdatedEventHandler;
+            _waveDefense.StatusUpdatedEvent -= OnWaveDefenseUpdatedEventHandler;
         _waveDefense = null;
         if (_eventHighlightsIcon != null)
             _eventHighlightsIcon.Clear();
@@ -177,9 +177,9 @@ public partial class NavigationStarEntityWidget
         if (_waveDefense != data)
         {
             if (_waveDefense != null)
-                _waveDefense.OnStatusUpdated -= OnWaveDefenseUpdatedEventHandler;
+                _waveDefense.StatusUpdatedEvent -= OnWaveDefenseUpdatedEventHandler;
             _waveDefense = data;
-            data.OnStatusUpdated += OnWaveDefenseUpdatedEventHandler;
+            data.StatusUpdatedEvent += OnWaveDefenseUpdatedEventHandler;
         }
 
         Bind(_waveDefenseStatusWidget, data);

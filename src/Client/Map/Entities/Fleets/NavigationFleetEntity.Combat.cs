@@ -140,6 +140,6 @@ public partial class NavigationFleetEntity
             _hasLostBattle = !won;
         else if (Data is { FleetType: DeployedFleetType.Marauder, IsBattlingWaveDefense: true } && GameWorldManager.Instance.IsWaveDefenseSystem(Data.Address))
             // Hostiles lose unless they have brought down what the players defend.
-            _hasLostBattle = WaveDefenseCentralEntityCombat.Instance.CentralEntityHp is not <= 1;
+            _hasLostBattle = !WaveDefenseManager.Instance.IsCentralEntityLost;
     }
 }

@@ -16,7 +16,7 @@ public class EnemyFleetInteraction(InteractionHandler chooser) : BaseInteraction
 
         var fleet = DeploymentManager.Instance.GetDeployedFleet(Poi.ID);
         if (fleet == null || fleet.IsLocalPlayer || fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && !fleet.IsDetected
-            || WaveDefenseCentralEntityCombat.Instance.IsFleetInCombat(fleet))
+            || WaveDefenseManager.Instance.IsBattlingCentralEntity(fleet))
         {
             Panel.ResetInteractionData(true);
             Finish(false);

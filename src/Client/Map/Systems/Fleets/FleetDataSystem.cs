@@ -181,16 +181,16 @@ public class FleetDataSystem : MapDataSystem
 
     void ReleaseFromWaveDefense()
     {
-        var combat = WaveDefenseCentralEntityCombat.Instance;
-        if (WaveDefenseManager.Instance.IsActiveSystemWaveDefense())
+        var waves = WaveDefenseManager.Instance;
+        if (waves.IsActiveSystemWaveDefense())
         {
             foreach (var record in _totalHashSet)
-                if (record is FleetDeployedData { FleetType: DeployedFleetType.Marauder } fleet && combat.IsFleetInCombat(fleet) && !_markedToRemove.Contains(fleet))
+                if (record is FleetDeployedData { FleetType: DeployedFleetType.Marauder } fleet && waves.IsBattlingCentralEntity(fleet) && !_markedToRemove.Contains(fleet))
                     _markedToRemove.Add(fleet);
         }
 
         for (var i = _markedToRemove.Count - 1; i >= 0; i--)
-            if (!combat.IsFleetInCombat(_markedToRemove[i]))
+            if (!waves.IsBattlingCentralEntity(_markedToRemove[i]))
                 RemoveNow(_markedToRemove[i]);
     }
 
@@ -212,7 +212,7 @@ public class FleetDataSystem : MapDataSystem
 
     void RemoveFleet(FleetDeployedData fleet)
     {
-        if (!WaveDefenseCentralEntityCombat.Instance.IsFleetInCombat(fleet))
+        if (!WaveDefenseManager.Instance.IsBattlingCentralEntity(fleet))
             RemoveNow(fleet);
         else if (fleet.FleetType == DeployedFleetType.Marauder && !_markedToRemove.Contains(fleet))
             _markedToRemove.Add(fleet);

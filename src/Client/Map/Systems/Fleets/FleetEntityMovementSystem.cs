@@ -91,7 +91,11 @@ public class FleetEntityMovementSystem : RuntimeSystem
 
     bool IsTakenByWaveDefense(NavigationFleetEntity entity)
     {
-        WaveDefenseCentralEntityCombat.Instance.CheckForWaveDefenseCentralEntityCombat(entity, out var isTaken, () =>
+        var combat = WaveDefenseManager.Instance.Combat;
+        if (combat == null)
+            return false;
+
+        combat.CheckForWaveDefenseCentralEntityCombat(entity, out var isTaken, () =>
         {
             if (!_fleetEntitySet.RemovedItems.Contains(entity))
                 _fleetEntitySet.RemovedItems.Add(entity);

@@ -1,0 +1,225 @@
+using System.Collections.Generic;
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+namespace Vantro.Orvex.WaveDefense;
+
+/// <summary>Where waves come: which one it is and what follows it, who defends, and how long the party still gathers.</summary>
+public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext>
+{
+    [Stored] Animator _animator = null!;
+
+    /// <summary>{0} of {1}.</summary>
+    [Stored] TextLocalizer _waveNumberText = null!;
+
+    /// <summary>{0} of {1}.</summary>
+    [Stored] TextLocalizer _numberOfPlayersText = null!;
+    [Stored] TextLocalizer _numberOfShipsMaxText = null!;
+    [Stored] TextLocalizer _numberOfShipsCurrentText = null!;
+    [Stored] TextLocalizer _leaderNameText = null!;
+
+    /// <summary>{0} ships of level {1}.</summary>
+    [Stored] TextLocalizer _nextWaveText = null!;
+    [Stored] SceneObject _nextWave = null!;
+    [Stored] SimpleTimerWidget _timeToStart = null!;
+
+    /// <summary>Of the place.</summary>
+    [Stored] ProgressBarWidget _hullBar = null!;
+
+    /// <summary>Seconds until the player hears that he may bring more ships, and between two reminders.</summary>
+    [Stored] int _initialShipAlertTimer = 15;
+    [Stored] int _shipAlertDelay = 30;
+    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
+
+    AnimatorParameterInfo _state;
+    AnimatorParameterInfo _shipCountAlert;
+    AnimatorParameterInfo _waveDefenseStatus;
+    WaveDefenseData? _waveDefenseData;
+    Routine? _reminder;
+
+    static WaveDefenseManager Manager => WaveDefenseManager.Instance;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _state = new AnimatorParameterInfo(_animator, "State", rebindAnimator: true);
+        _shipCountAlert = new AnimatorParameterInfo(_animator, "ShipCountAlert", rebindAnimator: true);
+        _waveDefenseStatus = new AnimatorParameterInfo(_animator, "WaveDefenseStatus", rebindAnimator: true);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        SetHUDState();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        WaveDefenseEvents.ChallengeAddedEvent += UpdateInformation;
+        WaveDefenseEvents.ChallengeUpdatedEvent += UpdateInformation;
+        WaveDefenseEvents.WaveOngoingPhaseUpdated += UpdateNextWave;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        SetHUDState();
+        UpdateInformation();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        WaveDefenseEvents.ChallengeAddedEvent -= UpdateInformation;
+        WaveDefenseEvents.ChallengeUpdatedEvent -= UpdateInformation;
+        WaveDefenseEvents.WaveOngoingPhaseUpdated -= UpdateNextWave;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        DropData();
+        _timeToStart.ReleaseDataContext();
+        StopReminder();
+    }
+
+    void SetHUDState() => _animator.SetParameter(_state, Manager.IsActiveSystemWaveDefense() ? 1 : 0);
+
+    void DropData()
+    {
+        if (_waveDefenseData != null)
+            _waveDefenseData.StatusUpdatedEvent -= ApplyStatus;
+        _waveDefenseData = null;
+    }
+
+    void UpdateInformation()
+    {
+        if (!Manager.IsActiveSystemWaveDefense())
+        {
+            StopReminder();
+            return;
+        }
+
+        // The one before may have ended while nobody looked.
+        if (Manager.GetCurrentWaveDefense() is { } current && current != _waveDefenseData)
+        {
+            DropData();
+            _waveDefenseData = current;
+            current.StatusUpdatedEvent += ApplyStatus;
+        }
+
+        if (_waveDefenseData is not { OngoingChallenge: { } challenge, ChallengeSpec: not null } data)
+            return;
+
+        ShowHull();
+        UpdatePlayers();
+        ApplyStatus();
+        _waveNumberText.SetTextParameters(System.Math.Max(1, challenge.CurrentWave), data.WavesSpec?.Waves.Count ?? 0);
+        UpdateNextWave();
+        if (data.Status != WaveDefenseStatus.FormingParty)
+            return;
+
+        _timeToStart.ReleaseDataContext();
+        _timeToStart.BindDataContext(null, challenge.TimerDataContext);
+        _timeToStart.RefreshAppearance();
+        RestartReminder();
+    }
+
+    void ShowHull()
+    {
+        var combat = Manager.Combat;
+        if (combat == null)
+            return;
+        _hullBar.BindDataContext(null, combat.WaveDefenseCentralEntityData.GetStat(StatType.CurrentHullHP));
+        _hullBar.RefreshAppearance();
+    }
+
+    void UpdatePlayers()
+    {
+        if (_waveDefenseData is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec } data)
+            return;
+
+        var ships = Manager.GetLocalPlayerFleetsCount();
+        _numberOfPlayersText.SetTextParameters(Manager.GetPlayerCountAliveInWaveDefense(), spec.MaxPlayers);
+        _numberOfShipsMaxText.SetTextParameters(spec.FleetsPerPlayer);
+        _numberOfShipsCurrentText.SetTextParameters(ships);
+        _animator.SetParameter(_shipCountAlert, ships < spec.FleetsPerPlayer && data.Status == WaveDefenseStatus.FormingParty);
+        if (UserProfileManager.Instance.GetUserProfile(challenge.Leader, null, false) is { IsFetched: true } leader)
+            _leaderNameText.SetTextParameters(leader.Name);
+    }
+
+    /// <summary>Before the first wave and between two of them. Each player brings as many against himself.</summary>
+    void UpdateNextWave()
+    {
+        var waves = _waveDefenseData?.WavesSpec?.Waves.Values.OrderBy(static wave => wave.WaveNumber).ToList();
+        var challenge = _waveDefenseData?.OngoingChallenge;
+        var isPause = challenge != null && (_waveDefenseData!.Status == WaveDefenseStatus.FormingParty || challenge.WaveOngoingPhase == WaveDefenseOnGoingPhase.Complete);
+        var next = isPause ? waves?.ElementAtOrDefault(_waveDefenseData!.Status == WaveDefenseStatus.FormingParty ? 0 : challenge!.CurrentWave) : null;
+        _nextWave.SetActive(next != null);
+        if (next != null)
+            _nextWaveText.SetTextParameters(next.HostileFleets.Sum(static hostile => hostile.Amount) * challenge!.PlayerFleetsMap.Count, next.HostileFleets.Max(static hostile => hostile.Level));
+    }
+
+    void ApplyStatus()
+    {
+        if (_waveDefenseData == null)
+            return;
+
+        _animator.SetParameter(_waveDefenseStatus, (int)_waveDefenseData.Status);
+        if (_waveDefenseData.Status != WaveDefenseStatus.OnGoing)
+            return;
+        _timeToStart.ReleaseDataContext();
+        StopReminder();
+    }
+
+    void RestartReminder()
+    {
+        StopReminder();
+        _reminder = Hub.Coroutine.StartCoroutine(Remind());
+    }
+
+    void StopReminder()
+    {
+        if (_reminder != null)
+            Hub.Coroutine.StopCoroutine(_reminder);
+        _reminder = null;
+    }
+
+    IEnumerator Remind()
+    {
+        yield return (float)_initialShipAlertTimer;
+        while (_waveDefenseData?.ChallengeSpec is { } spec)
+        {
+            if (Manager.GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer)
+                UIManager.Instance.ShowTransientBox(_localeSettings.MissingShipAlert);
+            yield return (float)_shipAlertDelay;
+        }
+
+        _reminder = null;
+    }
+
+    void OnActiveSystemChanged(long system) => SetHUDState();
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    {
+        if (Manager.IsActiveSystemWaveDefense())
+            UpdatePlayers();
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._03_ActivateSection)
+            SetHUDState();
+        else if (phase == SectionEnterPhases._04_SectionActivated)
+            UpdateInformation();
+        return CheckFeedback.Ignore;
+    }
+}

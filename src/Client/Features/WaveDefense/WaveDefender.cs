@@ -1,0 +1,30 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.WaveDefense;
+
+/// <summary>A place in the defense.</summary>
+/// <param name="Fleet">Null while nobody has taken it.</param>
+public sealed record WaveDefender(FleetDeployedData? Fleet);
+
+/// <summary>Who has taken a place, with how strong a fleet.</summary>
+public class WaveDefenderWidget : Widget<WaveDefender>
+{
+    [Stored] SceneObject _taken = null!;
+    [Stored] SceneObject _free = null!;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _strength = null!;
+    [Stored] SceneObject _leads = null!;
+
+    protected override void SetWidgetData()
+    {
+        _taken.SetActive(m_context.Fleet != null);
+        _free.SetActive(m_context.Fleet == null);
+        if (m_context.Fleet is not { } fleet)
+            return;
+        _name.SetTextParameters(fleet.User?.Name ?? "");
+        _strength.SetTextParameters(fleet.Strength);
+        _leads.SetActive(WaveDefenseManager.Instance.IsWaveDefenseLeader(fleet));
+    }
+}

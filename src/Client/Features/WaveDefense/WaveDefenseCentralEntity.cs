@@ -1,0 +1,77 @@
+using Vantro.Client.Animation;
+using Vantro.Engine;
+using Vantro.Orvex.Universe;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.WaveDefense;
+
+/// <summary>What one sees of the place that is defended: whole, damaged or lost.</summary>
+public class WaveDefenseCentralEntity : BuildingBlock
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int Health = NameHash.Of("Health");
+    static readonly int UpdateHealth = NameHash.Of("UpdateHealth");
+
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>-1 before the first one.</summary>
+    float _currentHealth = -1;
+
+    public enum CentralEntityState
+    {
+        Normal, Damaged, Destroyed
+    }
+
+    public override BuildingBlockTag MainTag => BuildingBlockTag.Backdrop;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        WaveDefenseEvents.ChallengeUpdatedEvent += ShowChallenge;
+        WaveDefenseEvents.WaveDefenseEndedEvent += OnWaveDefenseEnded;
+        _currentHealth = -1;
+        ShowChallenge();
+        WaveDefenseManager.Instance.SetWaveDefenseCentralEntity(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        WaveDefenseEvents.ChallengeUpdatedEvent -= ShowChallenge;
+        WaveDefenseEvents.WaveDefenseEndedEvent -= OnWaveDefenseEnded;
+    }
+
+    protected override void Setup()
+    {
+        base.Setup();
+        WaveDefenseManager.Instance.SetWaveDefenseCentralEntity(this);
+    }
+
+    void ShowChallenge()
+    {
+        if (WaveDefenseManager.Instance.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
+            Show(CentralEntityState.Normal, 1);
+        else
+            Show(challenge.CentralEntityHp < spec.MaxAllowedDamage ? CentralEntityState.Damaged : CentralEntityState.Normal, (float)challenge.CentralEntityHp / spec.MaxAllowedDamage);
+    }
+
+    void OnWaveDefenseEnded()
+    {
+        if (WaveDefenseManager.Instance.GetLastWaveDefenseEndData() is { IsNew: true, IsVictory: false })
+            Show(CentralEntityState.Destroyed, 1);
+    }
+
+    void Show(CentralEntityState state, float health)
+    {
+        if (_animator == null)
+            return;
+
+        _animator.SetIntegerSafe(State, (int)state);
+        if (health == _currentHealth)
+            return;
+
+        _currentHealth = health;
+        _animator.SetFloat(Health, health);
+        _animator.SetTrigger(UpdateHealth);
+    }
+}

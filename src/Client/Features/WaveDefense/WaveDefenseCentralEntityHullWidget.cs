@@ -1,0 +1,40 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.WaveDefense;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>How the place that is defended stands, right above it.</summary>
+public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntityData>
+{
+    [Stored(Optional = true)] StatGroupWidget? _healthBars;
+    [Stored(Optional = true)] SceneObject? _healthContainer;
+    [Stored(Optional = true)] CanvasGroup? _canvasGroup;
+
+    public CanvasGroup? CanvasGroup => _canvasGroup;
+
+    /// <summary>False when it goes back to its pool.</summary>
+    public void OnVisibilityChanged(bool isVisible)
+    {
+        if (_canvasGroup != null)
+            _canvasGroup.Alpha = isVisible ? 1 : 0;
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_healthContainer != null)
+            _healthContainer.SetActive(true);
+        if (_healthBars != null)
+            _healthBars.BindDataContext(DataProvider, m_context);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_healthBars != null)
+            _healthBars.ReleaseDataContext();
+    }
+}

@@ -1,0 +1,213 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+namespace Orvex.Navigation.ObjectViewer;
+
+/// <summary>The place that is defended: who is there, and the leader's word to begin.</summary>
+public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewerWidget
+{
+    [Stored(Optional = true)] GenericButtonWidget? _showPlayerListButton;
+    [Stored(Optional = true)] GenericButtonWidget? _hidePlayerListButton;
+    [Stored(Optional = true)] BaseListContainer? _playerListScroller;
+    [Stored(Optional = true)] SimpleTimerWidget? _playerListTimerWidget;
+
+    /// <summary>{0} of {1}.</summary>
+    [Stored(Optional = true)] TextLocalizer? _shipsInWaveText;
+    [Stored(Optional = true)] SceneObject? _waveInProgressLabel;
+    [Stored] MessageBoxContext _quickStartMessageBoxContext = null!;
+    [Stored(Optional = true)] TooltipTrigger? _secondaryButtonTooltipTrigger;
+
+    readonly List<FleetDeployedData?> _playerFleetsList = [];
+    AnimatorParameterInfo _showPlayerListParameter;
+    bool _displayingPlayerList;
+
+    enum QuickStartMessageReason
+    {
+        Invalid, LeaderHasNotSentEnoughShips, TeammateHasNotSentEnoughShips, NotEnoughTeammates, Ok
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _showPlayerListParameter = new AnimatorParameterInfo(_animator, "ShowPlayerList", rebindAnimator: true);
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (_displayingPlayerList)
+            PopulatePlayerFleetsList();
+        else
+            HidePlayerList();
+        SetTimers();
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        _playerFleetsList.Clear();
+        if (_playerListTimerWidget != null)
+            _playerListTimerWidget.ReleaseDataContext();
+    }
+
+    protected override void SubscribeEvents()
+    {
+        base.SubscribeEvents();
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        DeploymentEvents.OnFleetsAddedEvent += OnFleetsUpdated;
+        WaveDefenseEvents.ChallengeUpdatedEvent += ContextChanged;
+        Subscribe(_showPlayerListButton, ShowPlayerList);
+        Subscribe(_hidePlayerListButton, HidePlayerList);
+    }
+
+    protected override void UnsubscribeEvents()
+    {
+        base.UnsubscribeEvents();
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsUpdated;
+        WaveDefenseEvents.ChallengeUpdatedEvent -= ContextChanged;
+        Unsubscribe(_showPlayerListButton, ShowPlayerList);
+        Unsubscribe(_hidePlayerListButton, HidePlayerList);
+    }
+
+    protected override void ShowAttackInfoMessage()
+    {
+        base.ShowAttackInfoMessage();
+        HidePlayerList();
+    }
+
+    protected override void EvaluateValidStates()
+    {
+        if (Data?.OngoingChallenge is not { } challenge)
+            return;
+
+        var isLeader = _playerProfile?.UserId == challenge.Leader;
+        var isOngoing = Data.Status == WaveDefenseStatus.OnGoing;
+        _animator.SetParameter(_stateAnimatorParameter, (int)State.UnlockedTwoButtons);
+        SetPrimaryButton(_localeSettings.StartNowButtonContext, isLeader && !isOngoing);
+        _secondaryButton.BindDataContext(null, _localeSettings.LeaveButtonContext);
+        _secondaryButton.OverrideInteractable(!isOngoing);
+        _secondaryButton.RefreshAppearance();
+        if (_secondaryButtonTooltipTrigger != null)
+            SetButtonTooltip(_secondaryButtonTooltipTrigger, isOngoing, _localeSettings.TooltipCantLeaveTooltipTitleContext, _localeSettings.TooltipCantLeaveTooltipDescriptionContext);
+        SetButtonTooltip(_primaryButtonTooltipTrigger, !isLeader, _localeSettings.TooltipNotLeaderTooltipHeaderContext, _localeSettings.TooltipNotLeaderTooltipDescriptionContext);
+        UpdateMembersCount(WaveDefenseManager.Instance.GetPlayerCountAliveInWaveDefense(), Data.ChallengeSpec?.MaxPlayers ?? 0);
+    }
+
+    protected override void OnPrimaryButtonClick()
+    {
+        var words = EvaluateQuickStart() switch
+        {
+            QuickStartMessageReason.LeaderHasNotSentEnoughShips => _localeSettings.QuickStartLeaderShipsRemainingMessage,
+            QuickStartMessageReason.TeammateHasNotSentEnoughShips => _localeSettings.QuickStartTeammatesShipsRemainingMessage,
+            QuickStartMessageReason.NotEnoughTeammates => _localeSettings.QuickStartNotEnoughPlayersMessage,
+            QuickStartMessageReason.Ok => null,
+            _ => _localeSettings.WaveDefenseLabelContext
+        };
+        if (words == null)
+            StartWaves();
+        else if (!ReferenceEquals(words, _localeSettings.WaveDefenseLabelContext))
+        {
+            _quickStartMessageBoxContext.DescriptionContext = words;
+            MessageBox.Show(_quickStartMessageBoxContext, OnQuickStartAnswered);
+        }
+    }
+
+    protected override void OnSecondaryButtonClick() => WaveDefenseManager.Instance.LeaveWaveDefense(null, null);
+
+    static QuickStartMessageReason EvaluateQuickStart()
+    {
+        if (WaveDefenseManager.Instance.GetCurrentWaveDefense() is not { OngoingChallenge: { } challenge, ChallengeSpec: { } spec })
+            return QuickStartMessageReason.Invalid;
+        if (challenge.PlayerFleetsMap.Count < spec.MaxPlayers)
+            return QuickStartMessageReason.NotEnoughTeammates;
+
+        var own = Hub.App.Services.GetService<Vantro.OrvexServer.Services.UserProfileService>().GetLocalUserProfile()?.UserId;
+        return challenge.PlayerFleetsMap.Where(entry => entry.Value.FleetList.Count < spec.FleetsPerPlayer)
+            .Select(entry => entry.Key == own ? QuickStartMessageReason.LeaderHasNotSentEnoughShips : QuickStartMessageReason.TeammateHasNotSentEnoughShips)
+            .FirstOrDefault(QuickStartMessageReason.Ok);
+    }
+
+    void OnQuickStartAnswered(MessageBox.ButtonResult answer)
+    {
+        if (answer == MessageBox.ButtonResult.Yes)
+            StartWaves();
+    }
+
+    void StartWaves()
+    {
+        WaveDefenseManager.Instance.StartWaveDefense(null);
+        HideAllViewers();
+    }
+
+    void ShowPlayerList()
+    {
+        SetStateWithReference(true, _showPlayerListParameter, ref _displayingPlayerList);
+        PopulatePlayerFleetsList();
+    }
+
+    void HidePlayerList()
+    {
+        SetStateWithReference(false, _showPlayerListParameter, ref _displayingPlayerList);
+        if (_playerListScroller != null)
+            _playerListScroller.ClearContents();
+    }
+
+    /// <summary>With a row for each ship that could still come.</summary>
+    void PopulatePlayerFleetsList()
+    {
+        if (Data?.ChallengeSpec is not { } spec)
+        {
+            if (_playerListScroller != null)
+                _playerListScroller.ClearContents();
+            return;
+        }
+
+        var fleets = WaveDefenseManager.Instance.GetAllPlayersFleets();
+        var capacity = spec.FleetsPerPlayer * spec.MaxPlayers;
+        if (_shipsInWaveText != null)
+            _shipsInWaveText.SetTextParameters(fleets.Count, capacity);
+        if (_playerListScroller == null)
+            return;
+
+        _playerFleetsList.Clear();
+        _playerFleetsList.AddRange(fleets.OrderByDescending(WaveDefenseManager.Instance.IsWaveDefenseLeader)
+            .ThenByDescending(static fleet => WaveDefenseManager.Instance.IsWaveDefenseLeader(fleet) ? 0 : fleet.User?.MilitaryMight ?? 0).ThenByDescending(static fleet => fleet.Strength));
+        _playerListScroller.ClearAndGenerateContents(DataProvider, _playerFleetsList.Select(static fleet => new WaveDefender(fleet)).Concat(Enumerable.Repeat(new WaveDefender(null), System.Math.Max(0, capacity - fleets.Count))).ToList());
+    }
+
+    void SetTimers()
+    {
+        if (Data == null)
+            return;
+
+        var isForming = Data.Status == WaveDefenseStatus.FormingParty;
+        foreach (var timer in new[] { _playerListTimerWidget, _timerWidget })
+        {
+            if (timer == null)
+                continue;
+            timer.SetShown(isForming);
+            timer.ReleaseDataContext();
+            if (isForming)
+                timer.BindDataContext(null, Data.OngoingChallenge?.TimerDataContext);
+            timer.RefreshAppearance();
+        }
+
+        if (_waveInProgressLabel != null)
+            _waveInProgressLabel.SetActive(!isForming);
+    }
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    {
+        if (_displayingPlayerList && fleets.Exists(static fleet => fleet.FleetType == DeployedFleetType.Player))
+            PopulatePlayerFleetsList();
+    }
+}

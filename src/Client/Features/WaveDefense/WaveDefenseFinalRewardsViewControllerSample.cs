@@ -1,0 +1,15 @@
+using Vantro.Engine;
+using Vantro.Client.UI;
+using Vantro.Orvex.SharedFeatures;
+
+namespace Vantro.Orvex.WaveDefense.ViewController;
+
+public sealed class WaveDefenseFinalRewardsViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var rewards = SettingsAsset.Create<GenericRewardContext>();
+        rewards.SetRewardItems([]);
+        return rewards;
+    }
+}

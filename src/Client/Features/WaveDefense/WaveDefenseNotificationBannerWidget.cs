@@ -1,0 +1,44 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.WaveDefense;
+
+/// <summary>A wave comes, or the last of it is gone.</summary>
+public class WaveDefenseNotificationBannerWidget : Widget
+{
+    static readonly int WaveDefenseBannerState = NameHash.Of("WaveDefenseBannerState");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] WaveDefenseLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] TextLocalizer? _waveNumberText;
+    [Stored(Optional = true)] TextLocalizer? _waveDefensePhaseText;
+
+    public override bool IsReactive { get; set; }
+
+    public static bool EvaluateShowWavePhase(WaveDefenseData? waveDefenseData) =>
+        waveDefenseData is { Status: WaveDefenseStatus.OnGoing, OngoingChallenge.WaveOngoingPhase: not WaveDefenseOnGoingPhase.None };
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RefreshAppearance();
+    }
+
+    public override void RefreshAppearance()
+    {
+        var data = WaveDefenseManager.Instance.GetCurrentWaveDefense();
+        if (!EvaluateShowWavePhase(data))
+            return;
+
+        var challenge = data!.OngoingChallenge!;
+        var isComplete = challenge.WaveOngoingPhase == WaveDefenseOnGoingPhase.Complete;
+        if (_waveNumberText != null)
+            _waveNumberText.SetTextParameters(challenge.CurrentWave);
+        if (_waveDefensePhaseText != null && _localeSettings != null)
+            _waveDefensePhaseText.SetContext(isComplete ? _localeSettings.WaveDefenseWavePhaseCompleteContext : _localeSettings.WaveDefenseWavePhaseIncomingContext);
+        if (_animator != null)
+            _animator.SetIntegerSafe(WaveDefenseBannerState, (int)challenge.WaveOngoingPhase);
+    }
+}

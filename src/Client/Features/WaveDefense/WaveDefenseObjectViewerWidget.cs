@@ -1,0 +1,320 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>A star that players defend together: what comes, what it brings, who gathers, and the one order that fits.</summary>
+public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
+{
+    [Stored] protected WaveDefenseLocaleSettings _localeSettings = null!;
+
+    /// <summary>What the panel shows: the look of a place in space.</summary>
+    [Stored] long _picture;
+
+    /// <summary>Name and level.</summary>
+    [Stored(Optional = true)] TextLocalizer? _locationNameText;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored] protected GenericButtonWidget _primaryButton = null!;
+    [Stored] protected GenericButtonWidget _secondaryButton = null!;
+
+    /// <summary>Why the button can't be pressed.</summary>
+    [Stored] protected TooltipTrigger _primaryButtonTooltipTrigger = null!;
+    [Stored(Optional = true)] TextLocalizer? _levelRangeText;
+    [Stored(Optional = true)] TextLocalizer? _numberOfWavesTextLocalizer;
+    [Stored] TextLocalizer _infoLabelText = null!;
+    [Stored(Optional = true)] protected SimpleTimerWidget? _timerWidget;
+    [Stored(Optional = true)] ResourceWidget? _ownedAmountWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _combatIconsButton;
+    [Stored(Optional = true)] GenericButtonWidget? _closeCombatTriangleButton;
+    [Stored(Optional = true)] GenericButtonWidget? _rewardsButton;
+    [Stored(Optional = true)] GenericButtonWidget? _closeRewardsButton;
+    [Stored(Optional = true)] BaseListContainer? _smartScroller;
+    [Stored(Optional = true)] ImageSelector? _factionImg;
+    [Stored(Optional = true)] TextLocalizer? _membersCountText;
+
+    protected AnimatorParameterInfo _stateAnimatorParameter;
+    AnimatorParameterInfo _showAttackInfoParameter;
+    AnimatorParameterInfo _showCombatTriangleParameter;
+    AnimatorParameterInfo _showRewardsParameter;
+
+    /// <summary>The player has pressed once, and is told what it costs.</summary>
+    bool _displayingAttackInfoMessage;
+    bool _displayingCombatTriangle;
+    bool _displayingRewards;
+    bool _creatingOrJoining;
+    protected GalaxyNode _galaxyNode = GalaxyNode.InvalidNode;
+    protected UserProfile? _playerProfile;
+
+    /// <summary>The player takes part here.</summary>
+    bool _isSelf;
+
+    protected WaveDefenseData? Data => _galaxyNode.Index < 0 ? null : _galaxyNode.WaveDefenseData;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _stateAnimatorParameter = new AnimatorParameterInfo(_animator, "State", rebindAnimator: true);
+        _showAttackInfoParameter = new AnimatorParameterInfo(_animator, "ShowAttackInfo", rebindAnimator: true);
+        _showCombatTriangleParameter = new AnimatorParameterInfo(_animator, "ShowCombatTriangle", rebindAnimator: true);
+        _showRewardsParameter = new AnimatorParameterInfo(_animator, "ShowRewards", rebindAnimator: true);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        UnsubscribeEvents();
+        SubscribeEvents();
+        _playerProfile = Hub.App.Services.GetService<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
+        if (_playerProfile == null)
+            return;
+
+        ContextChanged();
+        FetchForWaveDefenseData();
+    }
+
+    public override void FleetStateChanged() => ContextChanged();
+
+    public override void ReleaseResources(bool force)
+    {
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        WaveDefenseEvents.TriggerObjectViewerClosedEvent();
+        Clear();
+    }
+
+    /// <summary>A star has no picture of its own: what is to be held there stands for it.</summary>
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback) => [new UniverseAssetViewerConfig(_picture), new BackgroundAssetViewerConfig(0)];
+
+    protected override IObjectViewerInfo? GetInfoTranslationObject() => _galaxyNode.Index < 0 ? null : _galaxyNode;
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (_creatingOrJoining || CanvasContext.Poi == null)
+            return;
+
+        _galaxyNode = TryGetSystemGalaxyNode(out var node) ? node : GalaxyNode.InvalidNode;
+        if (Data is not { } data)
+        {
+            Debug.LogError("WaveDefenseObjectViewerWidget :: Can't set context for a null GalaxyNode");
+            return;
+        }
+
+        _isSelf = _playerProfile != null && data.IsSelf(_playerProfile.UserId);
+        HideAttackInfoMessage();
+        HideCombatTriangle();
+        HideRewards();
+        UpdateSystemName();
+        UpdateCoordinatesDisplay();
+        _levelRangeText.OrNull()?.SetTextParameters(data.MinLevel, data.MaxLevel);
+        UpdateWaveData(data);
+        UpdateState();
+        if (_ownedAmountWidget != null)
+        {
+            _ownedAmountWidget.BindDataContext(null, data.ResourceCostData?.Owned!);
+            _ownedAmountWidget.RefreshAppearance();
+        }
+
+        UpdateRewardsData(data);
+        UpdateCountdownTimer();
+        OnChallengeFetchedEventHandler();
+    }
+
+    protected override void Clear()
+    {
+        UnsubscribeEvents();
+        ClearContexts();
+        _creatingOrJoining = false;
+    }
+
+    protected virtual void SubscribeEvents()
+    {
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent += OnBookmarkButtonClick;
+        _primaryButton.SubscribeToOnClick(OnPrimaryButtonClick);
+        _primaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.JoiningWaveDefense);
+        _secondaryButton.SubscribeToOnClick(OnSecondaryButtonClick);
+        Subscribe(_combatIconsButton, ShowCombatTriangle);
+        Subscribe(_closeCombatTriangleButton, HideCombatTriangle);
+        Subscribe(_rewardsButton, ShowRewards);
+        Subscribe(_closeRewardsButton, HideRewards);
+        WaveDefenseEvents.ChallengeFetched += OnChallengeFetchedEventHandler;
+    }
+
+    protected virtual void UnsubscribeEvents()
+    {
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= OnBookmarkButtonClick;
+        if (_primaryButton != null)
+            _primaryButton.UnsubscribeFromOnClick(OnPrimaryButtonClick);
+        if (_secondaryButton != null)
+            _secondaryButton.UnsubscribeFromOnClick(OnSecondaryButtonClick);
+        Unsubscribe(_combatIconsButton, ShowCombatTriangle);
+        Unsubscribe(_closeCombatTriangleButton, HideCombatTriangle);
+        Unsubscribe(_rewardsButton, ShowRewards);
+        Unsubscribe(_closeRewardsButton, HideRewards);
+        WaveDefenseEvents.ChallengeFetched -= OnChallengeFetchedEventHandler;
+        if (Data is { } data)
+            data.StatusUpdatedEvent -= UpdateState;
+        _galaxyNode = GalaxyNode.InvalidNode;
+    }
+
+    protected static void Subscribe(GenericButtonWidget? button, Action onClick)
+    {
+        if (button != null)
+            button.SubscribeToOnClick(onClick);
+    }
+
+    protected static void Unsubscribe(GenericButtonWidget? button, Action onClick)
+    {
+        if (button != null)
+            button.UnsubscribeFromOnClick(onClick);
+    }
+
+    protected bool TryGetSystemGalaxyNode(out GalaxyNode node)
+    {
+        node = GalaxyNode.InvalidNode;
+        return CanvasContext.Poi != null && GameWorldManager.Instance.TryGetGalaxyNode(CanvasContext.Poi.ID, out node);
+    }
+
+    protected virtual void ShowAttackInfoMessage()
+    {
+        SetStateWithReference(true, _showAttackInfoParameter, ref _displayingAttackInfoMessage);
+        HideCombatTriangle();
+        HideRewards();
+        UpdateState();
+    }
+
+    protected void HideAttackInfoMessage()
+    {
+        SetStateWithReference(false, _showAttackInfoParameter, ref _displayingAttackInfoMessage);
+        UpdateState();
+    }
+
+    protected void SetStateWithReference(bool value, AnimatorParameterInfo animatorParameterInfo, ref bool reference)
+    {
+        reference = value;
+        _animator.SetParameter(animatorParameterInfo, value);
+    }
+
+    protected void UpdateMembersCount(int playerCount, int maxPlayers)
+    {
+        if (_membersCountText == null)
+            return;
+        _membersCountText.SceneObject.SetActive(true);
+        _membersCountText.SetTextParameters(playerCount, maxPlayers);
+    }
+
+    void ShowCombatTriangle() => SetStateWithReference(true, _showCombatTriangleParameter, ref _displayingCombatTriangle);
+
+    void HideCombatTriangle() => SetStateWithReference(false, _showCombatTriangleParameter, ref _displayingCombatTriangle);
+
+    void ShowRewards() => SetStateWithReference(true, _showRewardsParameter, ref _displayingRewards);
+
+    void HideRewards() => SetStateWithReference(false, _showRewardsParameter, ref _displayingRewards);
+
+    void FetchForWaveDefenseData()
+    {
+        if (Data == null)
+            return;
+        SemaphoreManager.Instance.RaiseSemaphore(FleetsManager.JoiningWaveDefense);
+        WaveDefenseManager.Instance.FetchWaveDefenseChallenge(_galaxyNode.ID, new CallbackContainer<bool>(FetchSuccess, null));
+    }
+
+    static void FetchSuccess(bool success) => SemaphoreManager.Instance.ClearSemaphore(FleetsManager.JoiningWaveDefense, SemaphoreManager.Reason.Unspecified);
+
+    void ClearContexts()
+    {
+        _bookmarkWidget.Drop();
+        if (_timerWidget != null)
+            _timerWidget.ReleaseDataContext();
+    }
+
+    void UpdateSystemName()
+    {
+        if (_locationNameText != null)
+            _locationNameText.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.EntityTitleContext) { IdentifierParameters = [_galaxyNode.TranslationId ?? 0] }, false, false), _galaxyNode.Level);
+        if (_factionImg != null && FactionsManager.Instance.TryGetFaction(FactionIDConsts.WaveDefenseFactionId, out var faction) && faction.RefId != null)
+            _factionImg.SetIdentifierParams(faction.RefId.ArtId);
+    }
+
+    void UpdateCoordinatesDisplay()
+    {
+        if (_bookmarkWidget == null)
+            return;
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(new Location(_galaxyNode.Address, _galaxyNode.GalaxyPosition, Vector3.Zero, NodeDepth.Galaxy, 0).ToKeep(), BookmarkLocationType.System));
+        _bookmarkWidget.RefreshAppearance();
+    }
+
+    void UpdateWaveData(WaveDefenseData data)
+    {
+        if (_numberOfWavesTextLocalizer != null && data.ChallengeSpec != null)
+            _numberOfWavesTextLocalizer.SetTextParameters(data.WavesSpec?.Waves.Count ?? 0);
+        data.StatusUpdatedEvent += UpdateState;
+    }
+
+    /// <summary>In the order of the waves.</summary>
+    void UpdateRewardsData(WaveDefenseData data)
+    {
+        if (_smartScroller != null && data.WaveRewardSpec != null)
+            _smartScroller.ClearAndGenerateContents(DataProvider, data.WaveRewardSpec.WaveRewardMap.OrderBy(static entry => entry.Key)
+                .Select(static (entry, place) => new WaveRewardContext(place + 1, entry.Value.RewardList)).ToList());
+    }
+
+    void UpdateCountdownTimer()
+    {
+        if (_timerWidget == null)
+            return;
+
+        _timerWidget.ReleaseDataContext();
+        var timer = Data is not { ChallengeSpec: { } spec } data ? null
+            : data.Status == WaveDefenseStatus.Idle ? new TimerDataContext(spec.CountdownDuration)
+            : data.Status == WaveDefenseStatus.FormingParty ? data.OngoingChallenge?.TimerDataContext : null;
+        _timerWidget.SetShown(timer != null);
+        _timerWidget.BindDataContext(null, timer);
+        _timerWidget.RefreshAppearance();
+    }
+
+    void UpdateMembersCount()
+    {
+        if (Data?.ChallengeSpec is { } spec)
+            UpdateMembersCount(Data.OngoingChallenge?.PlayerFleetsMap.Count ?? 0, spec.MaxPlayers);
+        else if (_membersCountText != null)
+            _membersCountText.SceneObject.SetActive(false);
+    }
+
+    void OnChallengeFetchedEventHandler()
+    {
+        if (Data == null)
+            return;
+        UpdateState();
+        UpdateCountdownTimer();
+        UpdateMembersCount();
+    }
+
+    void OnBookmarkButtonClick()
+    {
+        if (CanvasContext.Poi != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+    }
+}

@@ -1,0 +1,11 @@
+using Orvex.LocalServer.Accounts;
+
+namespace Orvex.LocalServer.Push;
+
+/// <summary>Hears when a player begins to listen to a channel, also again after his line broke, and when he stops of his own accord. Found by its type.</summary>
+internal interface IChannelFollower
+{
+    void Joined(Player player, string channel);
+
+    void Left(Player player, string channel);
+}

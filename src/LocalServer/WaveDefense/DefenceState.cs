@@ -1,0 +1,7 @@
+namespace Orvex.LocalServer.WaveDefense;
+
+/// <summary>As clients count them.</summary>
+internal enum DefenceState
+{
+    None, Forming, Ongoing, Over,
+}

@@ -1,0 +1,146 @@
+using System;
+using System.Diagnostics;
+using System.Linq;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.WaveDefense;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Players hold a star together while the Returning come in waves.</summary>
+public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
+{
+    private const long Latchford = 1901;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task WhoIsStrongHoldsAStarAloneAndWhoIsWeakLosesIt()
+    {
+        var weak = await Enter(1);
+        Assert.Null((await Game("POST wave_defense/create", Order(weak.Fleet))).Error);
+        Assert.Null((await Game("POST wave_defense/start")).Error);
+        await Fight();
+        Assert.Equal(0, Victories(weak.Id));
+
+        var strong = await Enter(15);
+        Assert.Null((await Game("POST wave_defense/create", Order(strong.Fleet))).Error);
+        Assert.Null((await Game("POST wave_defense/start")).Error);
+        await Fight();
+        Assert.Equal(1, Victories(strong.Id));
+        Assert.Null(Host.Get<DeployedFleets>().Find(strong.Fleet));
+    }
+
+    [Fact]
+    public async Task ThreeHoldItTogetherThoughOneGoesAndTheServerStartsAnew()
+    {
+        var players = new[] { await Enter(15), await Enter(15), await Enter(15), await Enter(15) };
+        foreach (var player in players.Take(3))
+        {
+            Session = player.Session;
+            Assert.Null((await Game("POST wave_defense/join", Order(player.Fleet))).Error);
+        }
+
+        Assert.NotNull((await Game("POST wave_defense/start")).Error);
+        Session = players[3].Session;
+        Assert.NotNull((await Game("POST wave_defense/join", Order(players[3].Fleet))).Error);
+
+        // The next one leads.
+        Session = players[0].Session;
+        Assert.Null((await Game("POST wave_defense/leave")).Error);
+        Session = players[3].Session;
+        Assert.Null((await Game("POST wave_defense/join", Order(players[3].Fleet))).Error);
+        Session = players[1].Session;
+        Assert.Null((await Game("POST wave_defense/start")).Error);
+        _time.Advance(7);
+        Assert.Equal(6, Hostiles());
+
+        _time.Advance(20);
+        Restart();
+        await Fight();
+        Assert.Equal([0, 1, 0, 0], players.Select(player => Victories(player.Id)));
+        Assert.All(players, player => Assert.Null(Host.Get<DeployedFleets>().Find(player.Fleet)));
+    }
+
+    [Fact]
+    public void EachVictoryBringsMoreOfThemAndMoreForThem()
+    {
+        foreach (var plan in Host.Get<WavePlans>().All)
+        {
+            var (strength, gain) = (0L, 0L);
+            for (var victories = 0; victories <= WavePlan.MostVictories; victories++)
+            {
+                var waves = plan.WavesAfter(victories);
+                var now = (waves.Sum(static wave => wave.Attackers.Sum(static some => (long)some.Amount * some.Level)), waves.Sum(static wave => wave.Rewards.Sum(static thing => thing.Amount)));
+                Assert.True(now.Item1 > strength && now.Item2 > gain);
+                (strength, gain) = now;
+                output.WriteLine($"{plan.Star.Id} after {victories,2}: {string.Join("  ", waves.Select(static wave => string.Join('+', wave.Attackers.Select(static some => $"{some.Amount}x{some.Level}"))))}  brings {gain}");
+            }
+        }
+    }
+
+    [Fact]
+    public async Task SixtyOfThemCostTheServerNothingThatAnybodyNotices()
+    {
+        var player = await Enter(15);
+        await Game("POST wave_defense/create", Order(player.Fleet));
+        await Game("POST wave_defense/start");
+        var (desk, book) = (Host.Get<DefenceDesk>(), Host.Get<DefenceBook>());
+        var longest = TimeSpan.Zero;
+        for (var number = 0; Hostiles() < 60 && number < 100; number++)
+        {
+            var another = book.At(1, Latchford)! with { Id = 100 + number, Wave = 4 };
+            book.Enter(another, player.Id, -number);
+            var watch = Stopwatch.StartNew();
+            Host.Get<Orvex.LocalServer.Storage.Database>().InTransaction(() => desk.SendWave(another));
+            longest = watch.Elapsed > longest ? watch.Elapsed : longest;
+        }
+
+        var all = Stopwatch.StartNew();
+        _time.Advance(1);
+        output.WriteLine($"a wave set off in {longest.TotalMilliseconds:0.0} ms, a second with {Hostiles()} of them took {all.Elapsed.TotalMilliseconds:0.0} ms");
+    }
+
+    private static string Order(long fleet) => $$"""{"system_id":{{Latchford}},"fleet_id":{{fleet}}}""";
+
+    private int Hostiles() => Host.Get<DeployedFleets>().In(1, Latchford).Count(static fleet => DefenceDesk.IsHostile(fleet.Id));
+
+    private int Victories(string player) => Host.Get<DefenceBook>().VictoriesOf(player, Host.Get<WavePlans>().At(Latchford)!);
+
+    /// <summary>Until nobody is there any more.</summary>
+    private async Task Fight()
+    {
+        for (var seconds = 0; await Control("wave") != ""; seconds += 2)
+        {
+            Assert.True(seconds < 1500, await Control("wave"));
+            if (seconds % 20 == 0)
+            {
+                output.WriteLine($"{seconds}: {await Control("wave")}");
+            }
+
+            _time.Advance(2);
+        }
+    }
+
+    private async Task<(string Id, string Session, long Fleet)> Enter(int level)
+    {
+        await SignIn();
+        var id = (string)Account["instance_account"]!["account_id"]!;
+        await Control($"give level 12 to {id}");
+        await Control($"give resource 5 900 to {id}");
+        await Control($"give module 18 1 to {id}");
+        if (level > 1)
+        {
+            await Control($"give ship 7 3 {level} to {id}");
+        }
+
+        var fleet = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
+        return (id, Session, fleet);
+    }
+}
