@@ -1,0 +1,59 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using static Orvex.Game.Tests.Bench.MapPlay;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Armadas as a player calls them on the map.</summary>
+[Collection("one client")]
+public sealed class ArmadaPlayTests : IDisposable
+{
+    private const long Star = 1203;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhoCallsAnArmadaIsTheFirstThereAndFreeWhenNothingComesOfIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Control("give resource 3 9000");
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        Assert.False(_bench.Shows("orders/engage"));
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        _bench.Click("armada/call");
+
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
+        Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
+        Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
+
+        _bench.Control("armada off");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null });
+    }
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+
+    private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
+        ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+}
