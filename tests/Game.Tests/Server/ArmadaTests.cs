@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Armadas;
@@ -106,6 +107,18 @@ public sealed class ArmadaTests : GameBench
             var others = header["multi_target_armadas_info"]!;
             Assert.Equal(3, others["wins"]!.AsArray().Count + others["losses"]!.AsArray().Count);
         }
+    }
+
+    [Fact]
+    public async Task OthersMayGatherAgainstTheSameTarget()
+    {
+        await Enter();
+        var rival = Regex.Match(await Control("armada rival 900"), @"at (?<star>\d+) against (?<giant>\d+)").Groups;
+        var order = $$"""{"target_type":2,"target_fleet_id":{{rival["giant"]}},"system_id":{{rival["star"]}},"force_create":false}""";
+        Assert.Equal(1, (await Game("POST armadas/attack/create", order)).Error.Code);
+        Assert.Empty(await Armadas());
+        Assert.Null((await Game("POST armadas/attack/create", order.Replace("false", "true", StringComparison.Ordinal))).Error);
+        Assert.Single(await Armadas());
     }
 
     [Fact]
