@@ -32,6 +32,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     [Stored(Optional = true)] TooltipTrigger? _attackTooltipTrigger;
     [Stored] LocaleTextContext _engageButtonText = new("engage_target", "scanning_information");
     [Stored] LocaleTextContext _engageAllButtonText = new("engage_all_targets", "scanning_information");
+    [Stored] LocaleTextContext _armadaButtonText = new("armada_gather", "armadas");
+    [Stored] LocaleTextContext _soloArmadaButtonText = new("solo_armada_gather", "armadas");
     [Stored] LocaleTextContext _scanButtonText = new("scan_target", "scanning_information");
     [Stored] LocaleTextContext _ownStationButtonText = new("enter_own_station", "scanning_information");
     [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
@@ -146,7 +148,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
         if (_armadaButton != null)
         {
-            _armadaButton.OverrideAppearance(m_context.ArmadaCategory == FleetArmadaCategory.Solo ? ButtonAppearanceType.Primary : ButtonAppearanceType.Help);
+            var isSolo = m_context.ArmadaCategory == FleetArmadaCategory.Solo;
+            _armadaButton.OverrideAppearance(isSolo ? ButtonAppearanceType.Primary : ButtonAppearanceType.Help);
+            _armadaButton.OverrideTextContext(isSolo ? _soloArmadaButtonText : _armadaButtonText);
             _armadaButton.SubscribeToOnClick(OnArmadaClicked);
         }
     }
