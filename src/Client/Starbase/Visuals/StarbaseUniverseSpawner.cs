@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -71,8 +72,9 @@ public class StarbaseUniverseSpawner : Behaviour
         var isAtPlanet = GameWorldManager.Instance.GetSolarSystem(_starbaseAddress.System).AllPlanets.ContainsKey(_starbaseAddress.Planet);
         var blocks = isAtPlanet ? BuildingBlockHelper.GetBuildingBlocks(_starbaseAddress.System, _starbaseAddress.Planet, place) : BuildingBlockHelper.GetBuildingBlocksWithClosestPlanet(_starbaseAddress.System, place, float.MaxValue);
         _hasAsked = true;
-        // The same player always gets the same arrangement.
-        _spawner.LoadWithBlockDescs(BuildingBlockState.PlanetView, blocks, place, NameHash.Of(Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId ?? ""));
+        // The same player always gets the same arrangement, and so do all who share a station.
+        var owner = isAtPlanet ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
+        _spawner.LoadWithBlockDescs(BuildingBlockState.PlanetView, blocks, place, NameHash.Of(owner ?? ""));
     }
 
     /// <summary>The station opens all the same, in front of an empty sky, and tries again the next time.</summary>
