@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -34,6 +35,9 @@ public partial class AllianceStarbaseManager
     public int ASBStationsCount => Stations.Length;
     public ASBStationInstance? CurrentStation => Stations.ElementAtOrDefault(CurrentStationIndex);
 
+    /// <summary>Without a keel there is nothing that the others could hang on.</summary>
+    List<ModuleData> ShownModules => HasAllianceStarbase() ? Modules : Modules.FindAll(static module => module.ModuleID == ModuleIDConsts.ASBOperationsModuleId);
+
     ASBStationInstance[] Stations => Stage == null ? [] : Stage.Stations;
 
     static bool IsAtStation => Hub.SectionManager.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
@@ -48,12 +52,12 @@ public partial class AllianceStarbaseManager
             station.ModulePopulator.ModuleLoadedCallback = OnModuleLoaded;
     }
 
-    public void PreloadStarbase() => Array.ForEach(Stations, station => station.Preload(Modules));
+    public void PreloadStarbase() => Array.ForEach(Stations, station => station.Preload(ShownModules));
 
     public void LoadAndCreateCurrentStation()
     {
         EnableAllianceStarbaseVisuals();
-        CurrentStation?.LoadPrefabs(() => Modules);
+        CurrentStation?.LoadPrefabs(() => ShownModules);
     }
 
     /// <summary>In place of the player's own station, until that is looked at again.</summary>
@@ -145,7 +149,7 @@ public partial class AllianceStarbaseManager
     {
         while (Stage != null && !Array.TrueForAll(Stations, static station => station.LocatorManager != null))
         {
-            Array.ForEach(Stations, station => station.LoadPrefabs(() => Modules));
+            Array.ForEach(Stations, station => station.LoadPrefabs(() => ShownModules));
             yield return null;
         }
 
@@ -188,10 +192,17 @@ public partial class AllianceStarbaseManager
         callback?.Invoke();
     }
 
+    /// <summary>The job that led to a new level ends a moment after it, and only then is the scaffolding gone.</summary>
+    IEnumerator UpdateStationVisualsSoon()
+    {
+        yield return 0.2f;
+        UpdateStationVisuals();
+    }
+
     void UpdateStationVisuals()
     {
         if (Stage != null)
-            CurrentStation?.UpdateStationVisuals(Modules);
+            CurrentStation?.UpdateStationVisuals(ShownModules);
     }
 
     void OnModuleLoaded(ModulePopulator.LoadedModuleMetaData metaData, ModuleVisualData? visual)

@@ -160,7 +160,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
         AllianceEvents.AllianceJoinedEvent += OnAllianceSynced;
         AllianceEvents.AllianceStarbaseRelocate += OnRelocated;
-        AllianceEvents.AllianceModulesUpdatedEvent += UpdateStationVisuals;
+        AllianceEvents.AllianceModulesUpdatedEvent += OnModulesUpdated;
         AllianceEvents.AllianceStarbaseBuiltEvent += UpdateStationVisuals;
         AllianceEvents.AllianceLeftEvent += UnloadStarbaseVisuals;
         AllianceEvents.AllianceKickedEvent += UnloadStarbaseVisuals;
@@ -179,6 +179,8 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         if (Alliance != null && !HasAllianceStarbaseInfo())
             GetAllianceStarbaseInfo(null);
     }
+
+    void OnModulesUpdated() => Hub.Coroutine.StartCoroutine(UpdateStationVisualsSoon());
 
     void OnRelocated(OrvexServer.Models.Starbase starbase)
     {
