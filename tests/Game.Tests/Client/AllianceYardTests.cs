@@ -1,0 +1,66 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The common station as a member sees it.</summary>
+[Collection("one client")]
+public sealed class AllianceYardTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AMemberFoundsItBuildsAndFindsItOnTheMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+
+        // Without anything in the bank the player hears where it comes from.
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.Pass(1);
+        _bench.Click("upgrade/orders/orders/action");
+        _bench.StepUntil(() => _bench.Texts.Contains("The bank hasn’t got enough"));
+        _bench.Click("box/answers");
+        _bench.Control("yard bank");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
+        _bench.Pass(1);
+        _bench.Click("upgrade/orders/orders/action");
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+        _bench.Pass(1);
+        Assert.Contains("Owls of Weir", _bench.Texts);
+
+        // The free builders lead to a module that can be built, and work goes on while he is elsewhere.
+        _bench.ClickText("BUILD");
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.Pass(1);
+        _bench.Click("upgrade/orders/orders/action");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.Modules.Exists(static module => module.Job != null));
+        _bench.Click("whole");
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+        _bench.Pass(1);
+        _bench.Click("ways/map");
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 1);
+        _bench.Control("yard recall");
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
+        _bench.Control("yard finish");
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("sign/nowhere"));
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
+    }
+}
