@@ -56,6 +56,23 @@ internal sealed class AllianceWorks : ISlots
         _stations.SetLevel(alliance, AllianceStations.Keel, 1);
     }
 
+    /// <summary>All of its modules are there at once, at this level or their highest.</summary>
+    public void Grow(Player founder, Alliance alliance, int level)
+    {
+        if (_stations.LevelOf(alliance.Id, AllianceStations.Keel) == 0)
+        {
+            _moves.MoorFirst(founder, alliance);
+        }
+
+        _producers.Change(alliance, () =>
+        {
+            foreach (var (id, spec) in _specs.Where(static spec => spec.Key >= AllianceStations.Keel))
+            {
+                _stations.SetLevel(alliance, id, Math.Clamp(level, 1, spec.Levels.Count));
+            }
+        });
+    }
+
     public void Start(Player player, long module, int level)
     {
         var alliance = _members.Own(player, Right.BuildOrUpgradeAllianceModule).Alliance;

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.People;
 
@@ -14,15 +15,16 @@ internal sealed class FirstAlliances : INewPlayer
     private readonly AllianceBook _book;
     private readonly AllianceRules _rules;
     private readonly Membership _members;
+    private readonly AllianceWorks _works;
 
-    /// <summary>By the group of their people, and with the points that the leader has given.</summary>
-    private readonly Dictionary<string, (Alliance Alliance, long Points)> _all;
+    /// <summary>By the group of their people, with the points that the leader has given, and the level of their station.</summary>
+    private readonly Dictionary<string, (Alliance Alliance, long Points, int Station)> _all;
 
     private readonly List<(long Id, int FromLevel)> _invites = [];
 
-    public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members)
+    public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members, AllianceWorks works)
     {
-        (_cast, _book, _rules, _members) = (cast, book, rules, members);
+        (_cast, _book, _rules, _members, _works) = (cast, book, rules, members, works);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "alliances.xml"));
         _all = file.Root.Elements("alliance").ToDictionary(element => file.Text(element, "key"), element =>
         {
@@ -33,7 +35,7 @@ internal sealed class FirstAlliances : INewPlayer
             }
 
             return (new Alliance(group.Id, Player.FirstInstance, group.Name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
-                file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"));
+                file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"), file.Read<int>(element, "station", 0));
         });
         file.Check();
     }
@@ -60,6 +62,10 @@ internal sealed class FirstAlliances : INewPlayer
         {
             _members.Enter(player, alliance, _rules.Leader);
             _book.SetPoints(player.Id, own.Points);
+            if (own.Station > 0)
+            {
+                _works.Grow(player, alliance, own.Station);
+            }
         }
         else
         {

@@ -7,13 +7,12 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
-using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Saves the wait for what an alliance builds together.</summary>
 internal sealed class StationYard(
-    AccountBook accounts, AllianceBook alliances, AllianceStations stations, AllianceWorks works, AllianceProducers producers, AllianceMoves moves, Bank bank, StarbaseModules modules, StarMap map) : Command
+    AccountBook accounts, AllianceBook alliances, AllianceWorks works, AllianceMoves moves, Bank bank, StarMap map) : Command
 {
     private const long Plenty = 100_000;
 
@@ -40,7 +39,7 @@ internal sealed class StationYard(
                     works.Jobs(alliance.Id).ForEach(job => works.Finish(job.Job));
                     return "nothing is being built any more";
                 case "grow":
-                    Grow(player, alliance, int.Parse(order[1], CultureInfo.InvariantCulture));
+                    works.Grow(player, alliance, int.Parse(order[1], CultureInfo.InvariantCulture));
                     return "it has grown";
                 case "move":
                     moves.Tow(alliance, map.Find(long.Parse(order[1], CultureInfo.InvariantCulture)) ?? throw new FormatException());
@@ -56,21 +55,5 @@ internal sealed class StationYard(
         {
             return refusal.Message;
         }
-    }
-
-    private void Grow(Player player, Alliance alliance, int level)
-    {
-        if (stations.LevelOf(alliance.Id, AllianceStations.Keel) == 0)
-        {
-            moves.MoorFirst(player, alliance);
-        }
-
-        producers.Change(alliance, () =>
-        {
-            foreach (var (id, spec) in modules.Specs.Where(static spec => spec.Key >= AllianceStations.Keel))
-            {
-                stations.SetLevel(alliance, id, Math.Clamp(level, 1, spec.Levels.Count));
-            }
-        });
     }
 }
