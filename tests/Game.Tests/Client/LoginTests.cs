@@ -14,7 +14,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class LoginTests : IDisposable
 {
     /// <summary>Asked for beside the way into the game, which doesn't wait for it.</summary>
-    private static readonly string[] s_besideTheWay = ["/storage/", "/files/", "/sdk/", "/logging", "/privacy/", "/portraits/", "/payments/", "/missions/"];
+    private static readonly string[] s_besideTheWay = ["/storage/", "/files/", "/sdk/", "/logging", "/privacy/", "/portraits/", "/payments/", "/missions/", "/messaging/"];
 
     private readonly PlayBench _bench = new("MasterScene");
 
