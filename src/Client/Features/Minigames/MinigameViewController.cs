@@ -19,6 +19,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     const long NoSkin = -1;
 
     [Stored] GenericButtonWidget _exitButton = null!;
+    [Stored] BackButtonViewController _backKey = null!;
     [Stored] MinigamesLocaleSettings _localeSettings = null!;
 
     SceneObject? _shipLoader;
@@ -37,6 +38,7 @@ public class MinigameViewController : ViewController<MinigameContext>
 
         _shipLoader = AssetBundleResource.CreateTrackerObject(nameof(MinigameViewController));
         _exitButton.SubscribeToOnClick(OnExitClicked);
+        _backKey.OnBackButtonClicked += OnBackKey;
         MinigameEvents.GameStartedEvent += OnGameStarted;
         MinigameEvents.GameOverEvent += OnGameOver;
         Game.SetMinigameStageData(m_context.StageSettings.Id);
@@ -62,6 +64,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     {
         base.AboutToHide();
         _exitButton.UnsubscribeFromOnClick(OnExitClicked);
+        _backKey.OnBackButtonClicked -= OnBackKey;
         MinigameEvents.GameStartedEvent -= OnGameStarted;
         MinigameEvents.GameOverEvent -= OnGameOver;
         if (_shipLoader == null)
@@ -110,6 +113,13 @@ public class MinigameViewController : ViewController<MinigameContext>
 
     void OnGameStarted() => _exitButton.SceneObject.SetActive(true);
     void OnGameOver(bool win, int score, bool skipping) => _exitButton.SceneObject.SetActive(false);
+
+    bool OnBackKey()
+    {
+        if (Game.IsPlaying())
+            OnExitClicked();
+        return true;
+    }
 
     void OnExitClicked()
     {

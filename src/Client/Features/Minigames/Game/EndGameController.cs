@@ -38,6 +38,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     [Stored] Button _exitButton = null!;
     [Stored] Button _retryButton = null!;
     [Stored] Button _continueButton = null!;
+    [Stored] BackButtonViewController _backKey = null!;
     [Stored] BaseListContainer _rewardsList = null!;
 
     /// <summary>Tells why.</summary>
@@ -53,6 +54,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     {
         _exitButton.Clicked.Add(OnExitClicked);
         _continueButton.Clicked.Add(OnExitClicked);
+        _backKey.OnBackButtonClicked += OnBackKey;
         _retryButton.Clicked.Add(OnRetryClicked);
         OpenEndGame(m_context.IsVictory, m_context.Score);
     }
@@ -134,6 +136,12 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         Minigames.MinigamesAnalyticsHelper.PostAnalyticsEndEvent();
     }
 
+    bool OnBackKey()
+    {
+        OnExitClicked();
+        return true;
+    }
+
     public void OnExitClicked()
     {
         var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && !TutorialManager.IsTutorialCompleted();
@@ -161,6 +169,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     {
         _exitButton.Clicked.Remove(OnExitClicked);
         _continueButton.Clicked.Remove(OnExitClicked);
+        _backKey.OnBackButtonClicked -= OnBackKey;
         _retryButton.Clicked.Remove(OnRetryClicked);
         _rewardsList.ClearContents();
         _combatResult = Results.Unknown;
