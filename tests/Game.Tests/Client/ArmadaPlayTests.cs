@@ -48,8 +48,11 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
 
+        // The news gets lost.
+        _bench.Tolerate("WebSocket got error");
+        _bench.Control("cut game");
         _bench.Control("armada off");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null });
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null }, 90);
     }
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
