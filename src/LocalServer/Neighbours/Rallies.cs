@@ -5,6 +5,7 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
@@ -20,7 +21,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// <summary>Who has neighbours in his alliance never attacks a giant alone: they come when he calls, and now and then they call him.</summary>
 internal sealed class Rallies(
     Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
-    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, StaticTables tables, ServerClock clock, Random dice)
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
 
@@ -102,6 +103,15 @@ internal sealed class Rallies(
 
         _nextCalls[alliance] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
         return true;
+    }
+
+    /// <summary>Nobody fells a giant without hearing of it.</summary>
+    public void See(Player player, Feat feat)
+    {
+        if (feat is Feat.Destroyed destroyed && Giants.Is(destroyed.Loser.Id) && alliances.Of(player.Id) is { } alliance && comrades.Of(alliance.Id) is { Count: > 0 } neighbours)
+        {
+            talk.TrySay(talk.Choose(neighbours, player), alliance, "armada_won", player, matters: true);
+        }
     }
 
     private bool CanLead(Player neighbour, FleetInSpace giant, DateTime attacks) =>
