@@ -1,10 +1,12 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -39,9 +41,16 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("territory sleepers_bay owner nobody");
         _bench.StepUntil(() => ColourOf(SleepersBay).A < byte.MaxValue, 1);
 
+        // Its name leads to its embassy.
         MapPlay.Map.NavigationCamera.SetFocusPosition(Overlay.GetTerritoryCentre(FirstSilence));
-        _bench.StepUntil(static () => Scenes.FindAll<NavigationTerritoryEntityWidget>(includeInactive: false).Any(static label => label.Context?.ID == FirstSilence), 5);
+        _bench.StepUntil(static () => Name() != null, 5);
+        _bench.Pass(2);
+        _bench.Click(Name()!.GetComponent<RectTransform>()!.ScreenRect.Center);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.TerritoryCapture_Embassy && !Hub.SectionManager.IsSectionChangeInProgress);
+        Assert.Contains("First Silence", _bench.Texts);
     }
+
+    private static NavigationTerritoryEntityWidget? Name() => Scenes.FindAll<NavigationTerritoryEntityWidget>().FirstOrDefault(static label => label.Context?.ID == FirstSilence);
 
     private static Color32 ColourOf(long territory)
     {

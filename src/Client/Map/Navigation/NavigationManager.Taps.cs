@@ -4,12 +4,14 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -92,6 +94,10 @@ public partial class NavigationManager
             SortPOIList(hits, point);
         return hits.Count > 0 ? hits[0] : null;
     }
+
+    /// <summary>Whose name is there, with no star below; null for none.</summary>
+    public Territory TerritoryUnder(Vector2 touchLocation) =>
+        ViewingDepth == NodeDepth.Galaxy && PoiUnder(touchLocation) == null && LabelPlacementSystem.RecordAt(touchLocation) is TerritoryLocationData place ? place.Territory : null;
 
     public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI forceIncludePOI)
     {
@@ -201,6 +207,12 @@ public partial class NavigationManager
         // The map slides to the star at once, so the second of two taps would hit what lies beside it.
         if (_chosenStar != null && tap.Taps > 1)
             return;
+
+        if (!TutorialManager.IsBlockingInput && TerritoryUnder(tap.Position) is { } territory)
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(territory));
+            return;
+        }
 
         if (!IsTooFar(tap.Position, out var touched))
             SelectPoisAt(tap.Position, touched);

@@ -17,7 +17,7 @@ public class MapCursor : SceneCursor
     protected override CursorType Find()
     {
         if (_map.PoiUnder(Mouse.Position) is not { } poi)
-            return CursorType.None;
+            return _map.TerritoryUnder(Mouse.Position) == null ? CursorType.None : CursorType.Choose;
 
         return poi.InteractableType == InteractableType.Fleet && DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: not DeployedFleetType.Player }
             ? CursorType.Attack : CursorType.Choose;

@@ -42,7 +42,7 @@ public class LabelPlacementSystem : RuntimeSystem
         POI nearest = null;
         foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
         {
-            if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || !_running.TryFindArea(candidate, out var area))
+            if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || candidate.Entity.Poi == null || !_running.TryFindArea(candidate, out var area))
                 continue;
             if (candidate.IsLabelled && area.Contains(screenPoint))
                 return candidate.Entity.Poi;
@@ -54,6 +54,18 @@ public class LabelPlacementSystem : RuntimeSystem
         }
 
         return nearest;
+    }
+
+    /// <summary>What the label there tells of, also when that is no single thing; null where there is no label.</summary>
+    public static IVisibleLocationData RecordAt(Vector2 screenPoint)
+    {
+        if (_running == null)
+            return null;
+
+        foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
+            if (candidate.IsLabelled && _running.TryFindArea(candidate, out var area) && area.Contains(screenPoint))
+                return candidate.Record;
+        return null;
     }
 
     public override void Initialize() => Destroy();
