@@ -14,7 +14,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The name of the system on view, who rules there, and how he stands to the player. A click leads to his store.</summary>
+/// <summary>The name of the system on view, who rules there, and how he stands to the player. A click leads to his store, or to the embassy where alliances fight for the system.</summary>
 public class FactionInformation : Behaviour
 {
     static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");
@@ -33,6 +33,9 @@ public class FactionInformation : Behaviour
 
     readonly LocaleTextContext _factionStandingTemplate = new("factions_rank_{0}", "factions") { OverrideBaseIdentifier = true };
     FactionsData? _faction;
+
+    /// <summary>Only where no faction rules.</summary>
+    Territory? _territory;
 
     /// <summary>No faction rules the system that was shown last.</summary>
     public bool IsIndependent { get; private set; }
@@ -65,7 +68,7 @@ public class FactionInformation : Behaviour
 
     public void ShowSystemInformation(NodeAddress address)
     {
-        _faction = null;
+        (_faction, _territory) = (null, null);
         if (address.NodeDepth != NodeDepth.SolarSystem)
         {
             if (_stateController != null)
@@ -78,11 +81,13 @@ public class FactionInformation : Behaviour
         {
             ShowName(node);
             _faction = SystemWords.FactionOf(node);
+            if (_faction == null && TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out var territory))
+                _territory = territory;
         }
 
         IsIndependent = _faction is not { RefId.ArtId: >= 0 };
         if (_factionName != null)
-            _factionName.SetContext(SystemWords.NameOf(_faction));
+            _factionName.SetContext(_territory == null ? SystemWords.NameOf(_faction) : TerritoryCaptureManager.Instance.Texts.GetTerritoryName(_territory.TerritoryId));
         _factionIcon.SetShown(_faction != null);
         if (_factionIcon != null)
             _factionIcon.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
@@ -133,6 +138,12 @@ public class FactionInformation : Behaviour
 
     void OnClicked()
     {
+        if (_territory != null)
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, new TerritoryContext(_territory));
+            return;
+        }
+
         Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, _faction == null ? null : FactionMainSceneArgs.For(_faction.ID));
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "factions_main", "Center Factions HUD Button");
     }
