@@ -69,7 +69,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     {
         base.AboutToShow();
         var isAtHome = UserProfileManager.Instance.IsLocalUserAtHome();
-        _countHolder.SetActive(isAtHome);
+        _countHolder.SetActive(isAtHome && _cachedAllianceTerritorySlots != null);
         _invadingLabel.SetActive(!isAtHome);
         _carouselPositionHelper.RestoreCarouselPosition();
         _storeButton.SubscribeToOnClick(OpenStore);
@@ -111,6 +111,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
         var assigned = slots.GetAssignedTerritoryIds();
         var context = CanvasContext;
+        _countHolder.SetActive(true);
         _emissaryActiveCount.SetTextParameters(assigned.Length, slots.SlotSize);
         _emissariesContexts.Clear();
         _animator.SetBoolSafe(_hasEmissaries.ParameterNameHash, assigned.Length > 0 || slots.SlotSize > 0);

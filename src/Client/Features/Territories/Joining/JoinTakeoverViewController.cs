@@ -156,7 +156,8 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         }
     }
 
-    static long InBank(long resource) => AllianceManager.Instance.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0;
+    static long InBank(long resource) => AllianceManager.Instance.IsLocalPlayerPartOfAlliance()
+        ? AllianceManager.Instance.AllianceInventory?.FirstOrDefault(item => item.ResourceSpec?.Id == resource)?.Count ?? 0 : 0;
 
     void RequestCanJoinTakeover()
     {
