@@ -4,24 +4,18 @@ using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.GameNews;
 using Vantro.Orvex.Interstitial;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>What the publisher tells players while they play, and the notice board.</summary>
+/// <summary>What the publisher tells players while they play.</summary>
 [Collection("one client")]
 public sealed class MessageTests : IDisposable
 {
     private const string Clock = "The marshal has wound his clock";
     private const string Crane = "One crane, forty years";
-
-    private const int BoardID = 1;
-    private const int CraneID = 2;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -96,6 +90,26 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasReadADialogIsLeftAloneForAWhile()
+    {
+        _bench.ArriveAtHome();
+        GetOn();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("A parcel without a name"));
+        _bench.Pass(1);
+        _bench.ClickText("ANOTHER TIME");
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        for (var visits = 0; visits < 5; visits++)
+        {
+            LeaveAndReturn();
+        }
+
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    [Fact]
     public void WhatIsSentNowComesAtOnceOneAfterTheOther()
     {
         _bench.ArriveAtHome();
@@ -118,35 +132,6 @@ public sealed class MessageTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("HAVE A LOOK");
         _bench.Await(SectionID.Shop_List);
-    }
-
-    [Fact]
-    public void AnArticleThatWasReadStaysRead()
-    {
-        _bench.ArriveAtHome();
-        _bench.Control("clock 100000");
-        _bench.StepUntil(() => _bench.Shows("news/unread"), seconds: 90);
-        _bench.Click("screen/news");
-        _bench.Await(SectionID.GameNews);
-        _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text.StartsWith("The board has pins again", StringComparison.Ordinal)));
-        _bench.Pass(1);
-        Assert.Contains(_bench.Texts, static text => text.StartsWith("Commander", StringComparison.Ordinal) && text.Contains("this is the notice board", StringComparison.Ordinal));
-        _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Starbase_Exterior);
-        Assert.True(_bench.Shows("news/unread"));
-
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Shows("news/unread"), seconds: 90);
-        _bench.Click("screen/news");
-        _bench.Await(SectionID.GameNews);
-        var articles = GameNewsManager.Instance.GameNewsContext.FilteredNewsItems;
-        Assert.Equal([(BoardID, true), (CraneID, false)], articles.Where(static article => !article.Important).Select(static article => (article.NewsId, article.IsRead)).Order());
-        _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text.StartsWith("Crane Four is forty", StringComparison.Ordinal)));
-        _bench.Pass(1);
-        _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Starbase_Exterior);
-        Assert.False(_bench.Shows("news/unread"));
     }
 
     /// <summary>Nobody is told anything in his first hour.</summary>

@@ -21,6 +21,9 @@ public partial class InterstitialManager
 {
     DateTime _nextInterstitialMinTime = DateTime.MinValue;
 
+    /// <summary>The last message that was asked for is shown by the game itself, when its picture is here.</summary>
+    bool _isAwaited;
+
     /// <summary>Nothing was shown in this section, but something may have come for it meanwhile.</summary>
     bool _currentPlacementNewlyFetched;
 
@@ -67,9 +70,16 @@ public partial class InterstitialManager
         if (IsInterstitialPendingForPlacement(placement, false))
             return ForceTriggerPlacement(placement);
 
-        // Dialogs and layouts of their own appear at once.
-        if (placement != "" && HasPlayerTime)
+        if (placement != "" && HasPlayerTime && DateTimeUtils.UtcNow >= _nextInterstitialMinTime)
+        {
+            var isAny = IsAnyAvailable(placement);
+            _isAwaited = false;
             TriggerInAppMessage(placement);
+            // Dialogs and layouts of their own have appeared at once.
+            if (isAny && !_isAwaited)
+                LeaveAlone(placement);
+        }
+
         return false;
     }
 
@@ -92,6 +102,10 @@ public partial class InterstitialManager
             _sceneQueueHelper!.SetUnloadedObject(_plcInterstitialId);
         _plcInterstitialId = "";
     }
+
+    /// <summary>He has read something here.</summary>
+    void LeaveAlone(string placement) =>
+        _nextInterstitialMinTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
 
     void OnSectionChangeCompleted(SectionStatus status)
     {

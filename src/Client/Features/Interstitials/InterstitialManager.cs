@@ -151,7 +151,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     public void HandleImpression(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory)
     {
         Api?.HandleImpression(id, placement, screenType, screenCategory, screenSubcategory);
-        _nextInterstitialMinTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
+        LeaveAlone(placement);
         ClearPendingMessages();
     }
 
@@ -173,6 +173,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     void OnTriggeredNewInAppMessage(string placement, InAppMessage? message)
     {
+        _isAwaited = true;
         if (message == null)
             Debug.LogErrorFormat("Cannot process message as it is null for placement {0}", placement);
         else if (placement == "")
@@ -211,6 +212,8 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         if (_pendingMessages.GetValueOrDefault(message.Placement) == message)
             _pendingMessages.Remove(message.Placement);
     }
+
+    bool IsAnyAvailable(string placement) => Api?.GetInAppMessagesPlacementStatus(placement)?.Values.Any(static statuses => statuses.Contains(InAppMessageStatus.Available)) == true;
 
     void Allow(IEnumerable<string> ids) => _showable.UnionWith(ids.Except(_unshowable));
 
