@@ -40,9 +40,13 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
 
     /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
-    [Stored] RectTransform[] _raisedUpright = [];
+    [Stored] RectTransform _raisedUpright;
     [Stored] float _riseUpright = 190;
     bool _isRaised;
+
+    /// <summary>Stand over the fleets, however many rows those need.</summary>
+    [Stored] RectTransform[] _overFleets = [];
+    [Stored] float _overFleetsGap = 20;
 
     Action<int, object> _selectedElementChanged;
 
@@ -107,8 +111,18 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             return;
 
         _isRaised = isRaised;
-        foreach (var part in _raisedUpright)
-            part.AnchoredPosition += new Vector2(0, isRaised ? _riseUpright : -_riseUpright);
+        _raisedUpright.AnchoredPosition += new Vector2(0, isRaised ? _riseUpright : -_riseUpright);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        var height = _raisedUpright.AnchoredPosition.Y + _raisedUpright.Size.Y + _overFleetsGap;
+        foreach (var part in _overFleets)
+        {
+            if (part.AnchoredPosition.Y != height)
+                part.AnchoredPosition = new Vector2(part.AnchoredPosition.X, height);
+        }
     }
 
     public void RequestSelect(Component element, bool simulated) => Select((element as IDataContextReceiver)?.Context as FleetPlayerData);
