@@ -92,9 +92,11 @@ internal sealed class Takeovers : IPartingFollower
         }
 
         _bank.Pay(alliance, _map.PriceOf(territory));
-        Enter(alliance, territory, HelpOfComrades(alliance, territory));
+        var (takeover, help) = (_calendar.Next(territory, _clock.Now), HelpOfComrades(alliance, territory));
+        // They help from now on.
+        Enter(alliance, territory, help, -help * takeover.ProgressAt(_clock.Now));
         _news.TellOfJoining(alliance, territory, player);
-        Announce(alliance.Instance, _calendar.Next(territory, _clock.Now), TerritoryNews.Joined, joined: alliance.Id);
+        Announce(alliance.Instance, takeover, TerritoryNews.Joined, joined: alliance.Id);
         TellSlots(alliance);
     }
 
@@ -108,8 +110,8 @@ internal sealed class Takeovers : IPartingFollower
     }
 
     /// <summary>Without a question.</summary>
-    public void Enter(Alliance alliance, Territory territory, int aim) => _database.Run(
-        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, 0, {WireTime.Write(_clock.Now)})");
+    public void Enter(Alliance alliance, Territory territory, int aim, double earned = 0) => _database.Run(
+        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, {earned}, {WireTime.Write(_clock.Now)})");
 
     /// <summary>From now on it is nobody's. A fight for it goes on without its owner.</summary>
     /// <param name="before">What has to be done while it is still theirs.</param>

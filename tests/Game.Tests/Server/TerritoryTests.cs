@@ -7,12 +7,16 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Xunit;
+using Territory = Orvex.LocalServer.Territories.Territory;
 
 namespace Orvex.Game.Tests.Server;
 
@@ -112,10 +116,12 @@ public sealed class TerritoryTests : GameBench
         var services = Host.Get<TerritoryServices>();
         var territory = Territory;
         var offered = services.Slots(territory).ConvertAll(slot => slot.Now);
+        var buff = Host.Get<TerritoryMap>().Services[offered[0]].Buff;
+        var kind = (ClientModifierType)Host.Get<StaticTables>().Get<StaticSyncConsumableBuffsSpecsResponse>().ConsumableBuffsSpecs[buff].ModifierCode;
+        var before = Host.Get<ActiveBuffs>().More(player, kind);
         Assert.Equal(0, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
         Assert.Equal(new[] { offered[0] }, services.Active(1, territory));
-        var buff = Host.Get<TerritoryMap>().Services[offered[0]].Buff;
-        Assert.Contains(services.BuffsOf(player), active => active.BuffId == buff);
+        Assert.True(Host.Get<ActiveBuffs>().More(player, kind) > before);
 
         // Whoever leaves has nothing of it, and the next fight ends it for all.
         var friend = await Enter();
@@ -125,7 +131,7 @@ public sealed class TerritoryTests : GameBench
         Assert.Empty(services.BuffsOf(friend));
         await Control($"territory {Place} begin 0 60");
         Pass(TimeSpan.FromSeconds(61));
-        Assert.Empty(services.BuffsOf(player));
+        Assert.Equal(before, Host.Get<ActiveBuffs>().More(player, kind));
         Assert.Equal(NotYours, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -16,7 +17,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The player's alliance fights for a territory, gives one up, or hears how a fight has ended.</summary>
 public class ToastTerritoryObserver : ToastObserver
 {
+    static readonly TimeSpan _news = TimeSpan.FromMinutes(2);
+
     readonly HashSet<string> _told = [];
+    readonly HashSet<(long Territory, DateTime Start)> _begun = [];
 
     /// <summary>They came before the territories.</summary>
     readonly List<Notification> _queuedNotifications = [];
@@ -29,6 +33,7 @@ public class ToastTerritoryObserver : ToastObserver
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         TerritoryCaptureEvents.AlliancesJoinedTakeover += OnAlliancesJoined;
         TerritoryCaptureEvents.TakeoverWinnerEvent += OnTakeoverWinner;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
     }
 
     void OnNotificationsChanged(NotificationProducerType type)
@@ -74,6 +79,15 @@ public class ToastTerritoryObserver : ToastObserver
                 AllianceManager.Instance.FetchAllianceProfile(alliance, new CallbackContainer<AllianceProfile>(
                     rival => Tell(ToastState.CompetitorJoinedTakeover, territory, _localeSettings.CompetitorJoinedTakeoverTextContext, GameEvents.TOASTS_SHOW_NEUTRAL, rival.Name), null));
         }
+    }
+
+    /// <summary>Whoever has a territory hears at once that others want it.</summary>
+    void OnTakeoverUpdated(TerritoryTakeover takeover)
+    {
+        if (DateTimeUtils.UtcNow - takeover.StartDateTime is var passed && passed >= TimeSpan.Zero && passed < _news && takeover.EndDateTime > DateTimeUtils.UtcNow
+            && AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var own && Territories.TryGetTerritoryOwnerData(takeover.TerritoryId, out var owner) && owner.OwnerId == own
+            && _begun.Add((takeover.TerritoryId, takeover.StartDateTime)))
+            Tell(ToastState.Standard, takeover.TerritoryId, _localeSettings.TakeoverBegunContext, GameEvents.TOASTS_SHOW_NEUTRAL);
     }
 
     void OnTakeoverWinner(TakeoverWinner winner)

@@ -115,6 +115,7 @@ public class ToastLocaleSettings : SettingsAsset
 
     // Territories. All get the territory's name, the rival's also that of his alliance.
     [Stored] public LocaleTextContext JoinedTakeoverContext = Text("toast_territory_joined");
+    [Stored] public LocaleTextContext TakeoverBegunContext = Text("toast_territory_begun");
     [Stored] public LocaleTextContext AbandonedTerritoryTextContext = Text("toast_territory_abandoned");
     [Stored] public LocaleTextContext CompetitorJoinedTakeoverTextContext = Text("toast_territory_rival");
     [Stored] public LocaleTextContext TakeoverVictoryTextContext = Text("toast_territory_won");
