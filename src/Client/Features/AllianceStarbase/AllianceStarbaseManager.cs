@@ -83,8 +83,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     public bool IsHarvesting() => Service?.GetAllianceStarbaseDetailedData()?.BuiltModules.Values.Any(static module => module.GetActionStatus(ActionType.Harvest).IsSameOrder(ActionStatus.Ready)) == true;
 
     /// <summary>What lies at the mooring. Null for a station that lies nowhere.</summary>
-    public TreeNode? GetAllianceStarbaseDeployedTreeNode() => GetStarbaseAddress() is { System: > 0 } address
-        ? _gameWorldServiceCache.Service?.GetSolarSystem(address.System)?.CelestialObjects.GetValueOrDefault(address.Planet)?.NodeData : null;
+    public TreeNode? GetAllianceStarbaseDeployedTreeNode() => GetStarbaseAddress() is { System: > 0 } address ? _gameWorldServiceCache.Service?.GetTreeNode(address.NodeID) : null;
 
     /// <summary>What the bank has of a resource, which may be nothing.</summary>
     /// <returns>False for what the game doesn't know.</returns>

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -31,6 +33,9 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     [Stored] TextLocalizer _allianceName = null!;
     [Stored] GenericHudResourcesWidget _resources = null!;
     [Stored] BaseListContainer _jobList = null!;
+
+    /// <summary>What is dug here, and how much more of it the hold takes.</summary>
+    [Stored] TextLocalizer _resourceAmount = null!;
     [Stored] GenericButtonWidget _infoButtonWidget = null!;
     [Stored] GenericButtonWidget _recallButton = null!;
     [Stored] TooltipTrigger _recallButtonTooltip = null!;
@@ -101,6 +106,8 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         ListJobs();
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
         SetASBState();
+        InventoryEvents.AllianceInventoryUpdatedEvent += ShowRoom;
+        ShowRoom();
         if (m_context != null)
             _resources.Present(this, m_context.ResourceList);
     }
@@ -117,6 +124,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         ModuleData.OnModuleDataStateChanged -= OnModuleChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
+        InventoryEvents.AllianceInventoryUpdatedEvent -= ShowRoom;
         m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _infoButtonWidget.UnsubscribeFromOnClick(Explain);
         _systemButton.UnsubscribeFromOnClick(GoToSystem);
@@ -153,6 +161,18 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         _systemTextLocalizer.SetContext(new LocaleTextContext(_allianceLocaleSettings.SystemNameTemplate) { TextParameters = [name, star.Level] });
     }
 
+    void ShowRoom()
+    {
+        var resource = Manager.GetAllianceStarbaseDeployedTreeNode()?.ParsedAttributes.HarvestingResourceId;
+        var hasRoom = resource != null && Manager.GetModuleData(ModuleIDConsts.ASBDepositoryModuleID) is { CurrentLevel: > 0 };
+        _resourceAmount.SceneObject.SetActive(hasRoom);
+        if (!hasRoom)
+            return;
+
+        var name = LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource!] }, false, false);
+        _resourceAmount.SetTextParameters(name, Math.Max(0, Manager.GetAvailableResourceAmount(resource!.Value)));
+    }
+
     void SetASBState() => _animator.SetIntegerSafe(StateHash,
         (int)(m_context is not { IsDeployed: true } ? ASBState.NotDeployed : Manager.IsHarvesting() ? ASBState.DeployedHarvesting : ASBState.DeployedNotHarvesting));
 
@@ -181,6 +201,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         SetASBState();
         SetRecallButton();
         ShowPlace();
+        ShowRoom();
         m_context.ResourceList.TriggerUpdatedStateEvent();
     }
 
