@@ -19,7 +19,7 @@ internal sealed class WaveCommand(DefenceBook book, DefenceDesk desk, WavePlans 
             case "open":
                 foreach (var player in accounts.People().Where(player => book.Of(player.Id) == null))
                 {
-                    desk.Join(player, plans.All[0].Star.Id, ships.FleetsOf(player).First(fleet => fleets.Find(fleet) == null));
+                    desk.Join(player, plans.All[0].Star.Id, ships.FleetsOf(player).First(fleet => fleets.Find(fleet) == null && !ships.In(fleet).Exists(ships.IsDestroyed)));
                 }
 
                 break;
