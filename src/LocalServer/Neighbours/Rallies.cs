@@ -52,7 +52,11 @@ internal sealed class Rallies(
     {
         foreach (var armada in book.All(people[0].Instance).Where(static armada => !armada.IsSolo))
         {
-            Join(alliances.Find(armada.Alliance)!, armada);
+            var alliance = alliances.Find(armada.Alliance)!;
+            if (armada.Gate == 0 || !Complete(alliance, armada))
+            {
+                Join(alliance, armada);
+            }
         }
 
         var known = people.Select(player => alliances.Of(player.Id)).OfType<Alliance>().DistinctBy(static alliance => alliance.Id).ToList();
@@ -78,14 +82,33 @@ internal sealed class Rallies(
             return null;
         }
 
+        var armada = Lead(caller, giant, clock.Now + wait);
+        if (armada != null)
+        {
+            talk.TrySay(caller, alliance, "armada", guest, matters: true, LinkTo(armada));
+        }
+
+        return armada;
+    }
+
+    /// <summary>At a gate one armada is too few: others of the alliance lead those against its other guards.</summary>
+    private bool Complete(Alliance alliance, Armada armada)
+    {
+        var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet.Id) == armada.Gate && !fleet.IsFighting);
+        return guards.Find(guard => !book.All(armada.Instance).Exists(other => other.TargetFleet == guard.Id && other.Alliance == alliance.Id)) is { } free
+            && comrades.Of(alliance.Id).Where(other => CanLead(other, free, armada.Attacks)).MaxBy(other => StrengthOf([FleetFor(other)])) is { } leader
+            && Lead(leader, free, armada.Attacks) != null;
+    }
+
+    private Armada? Lead(Player neighbour, FleetInSpace giant, DateTime attacks)
+    {
         var price = _prices.Spec[giant.Name];
-        modules.RaiseTo(caller, [(_config.ArmadaBuildingModuleId, 1)]);
-        stock.Give(caller, price.ResourceId, price.Quantity);
+        modules.RaiseTo(neighbour, [(_config.ArmadaBuildingModuleId, 1)]);
+        stock.Give(neighbour, price.ResourceId, price.Quantity);
         try
         {
-            var armada = desk.StartAt(desk.Call(caller, giant.Id, isSure: true), clock.Now + wait);
-            Send(caller, armada);
-            talk.TrySay(caller, alliance, "armada", guest, matters: true, LinkTo(armada));
+            var armada = desk.StartAt(desk.Call(neighbour, giant.Id, isSure: true), attacks);
+            Send(neighbour, armada);
             return armada;
         }
         catch (Refusal)

@@ -83,17 +83,14 @@ public sealed class ArmadaTests : GameBench
     public async Task ThreeArmadasFreeAGateAtTheSameMoment()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
-        var gate = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
-        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, gate));
-        var guards = Host.Get<DeployedFleets>().In(1, gate.Id).FindAll(static fleet => Giants.GateOf(fleet.Id) != 0);
-        Assert.Equal(3, guards.Count);
-        await Control($"send {gate.Id}");
+        var (gate, guards) = Gate();
+        await Control($"send {gate}");
         _time.Advance(7200);
         foreach (var (commander, guard) in commanders.Zip(guards))
         {
             Session = commander.Session;
-            var armada = await Call(gate.Id, guard.Id);
-            Assert.Null((await Order(commander.Fleet, gate.Id, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+            var armada = await Call(gate, guard);
+            Assert.Null((await Order(commander.Fleet, gate, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         }
 
         var all = (await Armadas()).FindAll(static armada => armada.MultiTargetArmadaAttackId != 0);
@@ -146,6 +143,22 @@ public sealed class ArmadaTests : GameBench
         var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
         Assert.Equal(2, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count);
+    }
+
+    [Fact]
+    public async Task NeighboursAttackTheOtherGuardsOfAGate()
+    {
+        await Enter();
+        var (gate, guards) = Gate();
+        var armada = await Call(gate, guards[1]);
+        for (var look = 0; look < 30 && (await Armadas()).Count < guards.Count; look++)
+        {
+            _time.Advance(13);
+            await Game("POST sync");
+        }
+
+        Assert.Equal(guards.Order(), (await Armadas()).Select(static other => other.Target.FleetId).Order());
+        Assert.All(await Armadas(), other => Assert.Equal(armada.AttacksAt, other.AttacksAt));
     }
 
     [Fact]
@@ -203,6 +216,16 @@ public sealed class ArmadaTests : GameBench
         var star = map.Systems.Where(star => giants.In(star).Any(giant => giant.Kind.Id == kind)).MinBy(static star => Math.Abs(star.Level - 9))!;
         Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
         return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
+    }
+
+    /// <summary>The one at the lowest star, and who holds it.</summary>
+    private (long System, System.Collections.Generic.List<long> Guards) Gate()
+    {
+        var star = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
+        var guards = Host.Get<DeployedFleets>().In(1, star.Id).FindAll(static fleet => Giants.GateOf(fleet.Id) != 0).ConvertAll(static fleet => fleet.Id);
+        Assert.Equal(3, guards.Count);
+        return (star.Id, guards);
     }
 
     private async Task<(string Id, string Session, long Fleet)> Enter()
