@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetManagement;
@@ -53,6 +55,24 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("cut game");
         _bench.Control("armada off");
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null }, 90);
+    }
+
+    [Fact]
+    public void WhoIsCalledFindsTheCircleThroughTheAlliancesList()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Armadas, null);
+        _bench.StepUntil(() => _bench.Shows("armada/go"));
+        _bench.Click("armada/go");
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+
+        _bench.Control("armada off");
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null);
     }
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
