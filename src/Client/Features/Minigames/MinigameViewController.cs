@@ -9,7 +9,6 @@ using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Minigames.Game.Utils;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Ships.Minigames;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.Minigames;
 
@@ -124,7 +123,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     void OnExitClicked()
     {
         Game.PauseGame(true);
-        var completes = m_context.StageSettings.GameSettings.SkippableStage && !TutorialManager.IsTutorialCompleted();
+        var completes = m_context.StageSettings.GameSettings.SkippableStage && MinigamesManager.Instance.IsFirstStep;
         UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetSkipStageMessageBox(_localeSettings, completes),
             completes ? OnMinigameSkipStageDuringFtuePopupClicked : OnMinigameSkipStagePopupClicked);
     }

@@ -45,6 +45,9 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     public string SelectedMinigameConfigId { get; private set; } = "";
     public string SelectedStageConfigId { get; private set; } = "";
 
+    /// <summary>The player was sent here by his first steps, and didn't come by himself. Nobody is held up by it, and he goes on where he was.</summary>
+    public bool IsFirstStep => SelectedMinigameConfigId == "" && !TutorialManager.IsTutorialCompleted();
+
     protected override void Initialize()
     {
         base.Initialize();

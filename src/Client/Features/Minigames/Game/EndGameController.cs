@@ -144,7 +144,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
 
     public void OnExitClicked()
     {
-        var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && !TutorialManager.IsTutorialCompleted();
+        var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && Minigames.IsFirstStep;
         Hide();
         CompleteAnyPendingMinigameObjective();
         Hub.SectionManager.TriggerSectionChange(leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages, null);
