@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
+using System.Net.Http.Json;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.Platform;
@@ -62,8 +63,13 @@ public sealed class MinigameTests : GameBench
     /// <returns>Whether it counts.</returns>
     private async Task<bool> Win(string stage, int stars, string what = "completed", string? who = null)
     {
-        using var reply = await Platform(HttpMethod.Post, $"/contents/v1/mg/1/{who ?? Player.Id}/stage/{stage}/track_lifecycle",
-            new Dictionary<string, string> { ["type"] = "minigame_stage", ["event"] = what, ["ref_id"] = stage, ["score"] = stars.ToString() }, (string)Account["session_id"]!);
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/contents/v1/mg/1/{who ?? Player.Id}/stage/{stage}/track_lifecycle")
+        {
+            Content = JsonContent.Create(new { type = "minigame_stage", @event = what, ref_id = stage, score = stars }),
+        };
+        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        request.Headers.Add("X-AUTH-SESSION-ID", (string)Account["session_id"]!);
+        using var reply = await Http.SendAsync(request);
         return reply.Content.Headers.ContentType?.MediaType != "application/json";
     }
 
