@@ -4,6 +4,8 @@ using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Interstitial;
 using Xunit;
@@ -31,6 +33,11 @@ public sealed class MessageTests : IDisposable
         GetOn();
         ReturnUntilAMessageComes();
         Assert.Contains(Clock, _bench.Texts);
+        Assert.True(ShowsPicture());
+        // Others need the memory.
+        Hub.DownloadCacheManager.ClearFromCacheIfNeeded(true, float.MaxValue);
+        Assert.False(ShowsPicture());
+        _bench.StepUntil(ShowsPicture);
         _bench.ClickText("TO THE LADDERS");
         _bench.Await(SectionID.ChallengeSelection);
         _bench.Press(Key.Escape);
@@ -133,6 +140,8 @@ public sealed class MessageTests : IDisposable
         _bench.ClickText("HAVE A LOOK");
         _bench.Await(SectionID.Shop_List);
     }
+
+    private static bool ShowsPicture() => Scenes.FindAll<InterstitialBaseWidget>().Single().GetComponentInChildren<ImageDownloader>()!.CurrentTexture != null;
 
     /// <summary>Nobody is told anything in his first hour.</summary>
     private void GetOn()

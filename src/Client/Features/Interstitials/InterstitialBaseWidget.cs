@@ -27,6 +27,10 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
     [Stored] TextLocalizer _words = null!;
 
     Action _close = static () => { };
+    string _picture = "";
+
+    /// <summary>Others have needed the memory.</summary>
+    bool _isPictureLost;
 
     /// <summary>A button has led somewhere else, so the message has done its work.</summary>
     bool _handledAction;
@@ -40,6 +44,7 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
         base.OnCreated();
         _imageDownloader.ImageLoadedEvent += OnImageLoaded;
         _imageDownloader.ImageLoadingFailedEvent += OnImageFailed;
+        _imageDownloader.OnImageCacheRelease += () => _isPictureLost = true;
         _dismissButton.SubscribeToOnClick(Close);
     }
 
@@ -50,9 +55,15 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
         base.OnAboutToReleaseContext();
     }
 
-    /// <summary>A link that leads nowhere must not leave the player here.</summary>
     protected override void OnUpdate()
     {
+        if (_isPictureLost && m_context != null)
+        {
+            _isPictureLost = false;
+            _imageDownloader.SetLiveOpsImageID(_picture, clearFirst: true, keepInCache: false);
+        }
+
+        // A link that leads nowhere must not leave the player here.
         if (_handledAction && _isLink && !DeepLinkingManager.Instance.Processing && !Hub.SectionManager.IsSectionChangeInProgress)
             Close();
     }
@@ -74,9 +85,10 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
         ShowButtons();
         SetImageLoadedState(DataStatus.Loading);
         var error = "";
-        var picture = m_context.ImageID != "" ? m_context.ImageID : InterstitialUtils.GetInterstitialImageId(m_context.Message, out error);
-        if (picture != "")
-            _imageDownloader.SetLiveOpsImageID(picture, clearFirst: true, keepInCache: false);
+        _isPictureLost = false;
+        _picture = m_context.ImageID != "" ? m_context.ImageID : InterstitialUtils.GetInterstitialImageId(m_context.Message, out error);
+        if (_picture != "")
+            _imageDownloader.SetLiveOpsImageID(_picture, clearFirst: true, keepInCache: false);
         else
             Fail(error != "" ? $"Cannot load image due to error: {error}" : $"Cannot show image as image id is empty for message {m_context.Message.Id}");
     }
