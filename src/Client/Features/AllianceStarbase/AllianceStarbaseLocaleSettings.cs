@@ -21,6 +21,10 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     {
         MainTextContext = new LocaleTextContext("alliance_starbase_recall_ok_button", Category), LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true
     };
+    [Stored] GenericButtonContext _recallCancelButtonContext = new()
+    {
+        MainTextContext = new LocaleTextContext("shared_cancel_caps", "shared_common"), LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true
+    };
     [Stored] LocaleTextContext _recallDefendingTooltipHeaderContext = new("cannot_recall_under_attack_title", Category);
     [Stored] LocaleTextContext _recallDefendingTooltipDescriptionContext = new("cannot_recall_under_attack_message", Category);
     [Stored] LocaleTextContext _recallAssaultingTooltipHeaderContext = new("cannot_recall_assaulting_title", Category);
@@ -38,6 +42,7 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     public LocaleTextContext AboutTextContext => _aboutTextContext;
     public LocaleTextContext RecallTitleContext => _recallTitleContext;
     public LocaleTextContext RecallMessageContext => _recallMessageContext;
+    public GenericButtonContext RecallCancelButtonContext => _recallCancelButtonContext;
     public GenericButtonContext RecallOkButtonContext => _recallOkButtonContext;
 
     /// <summary>Why it can't be recalled now.</summary>

@@ -46,15 +46,14 @@ public partial class AllianceStarbaseManager
             return;
         }
 
-        ShowMessagePopup(_allianceLocaleSettings.RecallTitleContext, _allianceLocaleSettings.RecallMessageContext, _allianceLocaleSettings.RecallOkButtonContext,
-            MessageBox.ButtonLayoutMode.OkCancel, AllianceManager.YesNoCallback(() => Service!.RecallStarbase(alliance.Id, callbacks), null));
-    }
-
-    static void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, GenericButtonContext confirm, MessageBox.ButtonLayoutMode buttons, Action<MessageBox.ButtonResult> answer)
-    {
-        var box = MessageBoxContext.Message(title, message);
-        (box.CustomButtonRightKey, box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode) = (confirm, buttons, false, MessageBox.ButtonColorMode.NavyGreen);
-        UIManager.Instance.ShowMessageBox(box, answer);
+        var box = MessageBoxContext.Message(_allianceLocaleSettings.RecallTitleContext, _allianceLocaleSettings.RecallMessageContext);
+        (box.ButtonMode, box.ButtonColorMode) = (MessageBox.ButtonLayoutMode.Custom, MessageBox.ButtonColorMode.NavyGreen);
+        (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (_allianceLocaleSettings.RecallCancelButtonContext, _allianceLocaleSettings.RecallOkButtonContext);
+        MessageBox.Show(box, answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Right)
+                Service!.RecallStarbase(alliance.Id, callbacks);
+        });
     }
 
     IEnumerator FindWay(NodeAddress target, Action<PathFinderResultData, int> callback)

@@ -229,6 +229,6 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         if (m_context is { IsDeployed: true })
             NavigationSectionManager.ChangeNavigationSection(m_context.StarbaseAddress.FilterByDepth(NodeDepth.SolarSystem), m_context.StarbaseCoordinates, false, false, null);
         else
-            Hub.SectionManager.TriggerSectionChange(SectionID.Navigation_Galaxy, null);
+            NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomeRegion(), zoomUsingRatio: true, showSystemInfo: false, null);
     }
 }
