@@ -83,9 +83,13 @@ public sealed class AllianceStationTests : ClientBench
         Do<StarbaseService.HarvestEventArgs>(done => Station.AttemptHarvest(Rig(), Own, done));
         Assert.InRange(Bank(resource), shown, shown + 1);
 
+        // One that was recalled can be brought back.
+        var place = Station.GetStarbaseAddress().NodeID;
         Do<bool>(done => Station.RecallStarbase(Own, done));
         StepUntil(() => Station.AllianceStarbaseState == StarbaseState.UNDEPLOYED);
         Assert.True(Station.HasAllianceStarbase());
+        Do<bool>(done => Station.RelocateAllianceStarbase(place, Own, null, done));
+        StepUntil(() => Station.AllianceStarbaseState == StarbaseState.IDLE);
         Assert.Empty(Errors);
     }
 
