@@ -20,7 +20,7 @@ namespace Orvex.LocalServer.Armadas;
 
 /// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
 internal sealed class ArmadaDesk(
-    ArmadaBook book, AllianceBook alliances, DeployedFleets fleets, Ships ships, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
+    ArmadaBook book, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, Ships ships, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
     ServerClock clock, StaticTables tables) : IPlayerState, IPartingFollower
 {
     private const int SmallestCapacity = 3;
@@ -177,9 +177,19 @@ internal sealed class ArmadaDesk(
         book.Remove(armada);
     }
 
-    /// <summary>Somebody else has destroyed what they gather against.</summary>
-    public void LoseTarget(FleetInSpace target) =>
-        book.All(target.Instance).FindAll(armada => armada.TargetFleet == target.Id).ForEach(armada => End(armada, ArmadaAttackState.DisbandedTargetDestroyed));
+    /// <summary>Somebody else has destroyed what they gather against. The leader has his price back.</summary>
+    public void LoseTarget(FleetInSpace target)
+    {
+        foreach (var armada in book.All(target.Instance).Where(armada => armada.TargetFleet == target.Id))
+        {
+            End(armada, ArmadaAttackState.DisbandedTargetDestroyed);
+            if (accounts.Find(armada.Owner) is { } leader && _prices.Spec.TryGetValue(target.Name, out var price))
+            {
+                stock.Give(leader, price.ResourceId, price.Quantity);
+                push.AskToSync(leader.Id);
+            }
+        }
+    }
 
     /// <summary>Nobody may attack a fleet that waits in the circle when the attack is near.</summary>
     public bool Protects(FleetInSpace fleet) => book.Find(book.Of(fleet.Id)) is { } armada && armada.Attacks - clock.Now <= LastCall && IsThere(armada, fleet);

@@ -32,9 +32,14 @@ internal sealed class BattleGoesOn(
 
     public void FallDue(string subject, DateTime due)
     {
-        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle
-            || fleets.Find(battle.Initiator) is not { } initiator || fleets.Find(battle.Target) is not { } target)
+        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle)
         {
+            return;
+        }
+
+        if (fleets.Find(battle.Initiator) is not { } initiator || fleets.Find(battle.Target) is not { } target)
+        {
+            BreakOff(battle, due);
             return;
         }
 
@@ -52,6 +57,14 @@ internal sealed class BattleGoesOn(
         }
 
         End(battle, initiators, target, due);
+    }
+
+    /// <summary>Somebody was taken out of space. Nobody else may wait for an end that never comes.</summary>
+    private void BreakOff(Battle battle, DateTime time)
+    {
+        battles.Remove(battle, time);
+        battle.Companions.Append(battle.Initiator).Append(battle.Target).Select(fleets.Find).OfType<FleetInSpace>()
+            .Where(fleet => fleet.IsFighting && (fleet.Opponent == battle.Initiator || fleet.Opponent == battle.Target)).ToList().ForEach(Release);
     }
 
     private void End(Battle battle, List<FleetInSpace> initiators, FleetInSpace target, DateTime time)

@@ -1,12 +1,15 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -107,15 +110,46 @@ public sealed class ArmadaTests : GameBench
     }
 
     [Fact]
-    public async Task OthersMayGatherAgainstTheSameTarget()
+    public async Task OthersMayGatherAgainstTheSameTargetAndWhoIsLateHasHisPriceBack()
     {
-        await Enter();
+        var player = Host.Get<AccountBook>().Find((await Enter()).Id)!;
+        var wealth = Host.Get<ResourceStock>().Of(player);
         var rival = Regex.Match(await Control("armada rival 900"), @"at (?<star>\d+) against (?<giant>\d+)").Groups;
         var order = $$"""{"target_type":2,"target_fleet_id":{{rival["giant"]}},"system_id":{{rival["star"]}},"force_create":false}""";
         Assert.Equal(1, (await Game("POST armadas/attack/create", order)).Error.Code);
         Assert.Empty(await Armadas());
         Assert.Null((await Game("POST armadas/attack/create", order.Replace("false", "true", StringComparison.Ordinal))).Error);
         Assert.Single(await Armadas());
+        Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
+
+        var giant = Host.Get<DeployedFleets>().Find(long.Parse(rival["giant"].Value, CultureInfo.InvariantCulture))!;
+        Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(giant));
+        Assert.Empty(await Armadas());
+        Assert.Equal(wealth, Host.Get<ResourceStock>().Of(player));
+    }
+
+    [Fact]
+    public async Task NobodyWaitsForTheEndOfAFightFromWhichSomebodyHasVanished()
+    {
+        var commanders = new[] { await Enter(), await Enter() };
+        var (system, giant) = Giant();
+        await Control($"send {system}");
+        _time.Advance(7200);
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        var fleets = Host.Get<DeployedFleets>();
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Assert.True(fleets.Find(giant)!.IsFighting);
+        Host.Get<Database>().InTransaction(() => fleets.Remove(fleets.Find(commanders[0].Fleet)!));
+        _time.Advance(60);
+        Assert.False(fleets.Find(giant)!.IsFighting);
+        Assert.False(fleets.Find(commanders[1].Fleet)!.IsFighting);
     }
 
     [Fact]
