@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
@@ -149,12 +150,16 @@ internal sealed class DefenceBook : IChannelFollower
         }
     }
 
-    // Clients stop to listen to a star when they know how it ended.
+    // Clients stop to listen to a star when they know how it ended. Others may gather there by then.
     public void Left(Player player, string channel)
     {
         if (channel.StartsWith(OfAStar, StringComparison.Ordinal) && channel != Everywhere)
         {
             _database.Run($"delete from wave_result where player = {player.Id}");
+            if (long.TryParse(channel.AsSpan(OfAStar.Length), CultureInfo.InvariantCulture, out var system) && _plans.At(system) is { } plan)
+            {
+                TellStateOf(plan, player);
+            }
         }
     }
 

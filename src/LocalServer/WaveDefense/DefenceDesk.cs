@@ -206,7 +206,7 @@ internal sealed class DefenceDesk(
     /// <summary>The fleets go home, and others can come.</summary>
     public void Part(Defence defence)
     {
-        book.Defenders(defence).ForEach(defender => SendHome(defender.Fleet));
+        FleetsOf(defence).ForEach(SendHome);
         fleets.In(defence.Instance, defence.System).Where(static fleet => IsHostile(fleet.Id)).ToList().ForEach(Vanish);
         book.Remove(defence);
         book.Announce(defence.Instance, plans.At(defence.System)!);
@@ -266,7 +266,10 @@ internal sealed class DefenceDesk(
         foreach (var defender in book.Defenders(defence).Where(defender => defender.Player == player && (fleet == null || defender.Fleet == fleet)))
         {
             book.Drop(defender.Fleet);
-            SendHome(defender.Fleet);
+            if (fleets.Find(defender.Fleet) is { } home)
+            {
+                SendHome(home);
+            }
         }
 
         var party = book.Party(defence);
@@ -289,14 +292,13 @@ internal sealed class DefenceDesk(
         book.Announce(defence.Instance, plan);
     }
 
-    private void SendHome(long id)
-    {
-        if (fleets.Find(id) is not { } fleet)
-        {
-            return;
-        }
+    /// <summary>Those that are still there. Whoever was destroyed may have been mended meanwhile, and be out for something else.</summary>
+    private List<FleetInSpace> FleetsOf(Defence defence) =>
+        [.. book.Defenders(defence).Select(defender => fleets.Find(defender.Fleet)).OfType<FleetInSpace>().Where(fleet => fleet.System == defence.System)];
 
-        timetable.Drop<FleetMovesOn>(Text(id));
+    private void SendHome(FleetInSpace fleet)
+    {
+        timetable.Drop<FleetMovesOn>(Text(fleet.Id));
         if (accounts.Find(fleet.Owner) is { } player)
         {
             fleet.Cargo.ToList().ForEach(freight => stock.Give(player, freight.Key, freight.Value));
@@ -394,7 +396,7 @@ internal sealed class DefenceDesk(
         }
 
         // Whose ships are all gone has nobody left to send.
-        var defenders = book.Defenders(defence).Select(defender => fleets.Find(defender.Fleet)).OfType<FleetInSpace>().ToList();
+        var defenders = FleetsOf(defence);
         if (defenders.Count == 0)
         {
             End(book.Store(defence with { Wave = defence.Wave + 1 }), isVictory: false);
@@ -405,10 +407,10 @@ internal sealed class DefenceDesk(
         timetable.Set<WaveComes>(defence.Subject, clock.Now + s_betweenWaves);
     }
 
-    // The place has docks, and little time.
+    // The place has docks, and little time. Whoever has just won the last fight is still in it.
     private void Mend(List<FleetInSpace> defenders)
     {
-        foreach (var fleet in defenders.Where(static fleet => !fleet.IsFighting))
+        foreach (var fleet in defenders)
         {
             foreach (var ship in ships.In(fleet.Id))
             {

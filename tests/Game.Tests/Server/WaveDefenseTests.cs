@@ -5,6 +5,8 @@ using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.WaveDefense;
 using Xunit;
 using Xunit.Abstractions;
@@ -69,6 +71,45 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
     }
 
     [Fact]
+    public async Task WhoLostHisShipThereKeepsTheNextOneThatHeSendsElsewhere()
+    {
+        var (lost, strong) = (await Enter(15), await Enter(15));
+        foreach (var player in new[] { lost, strong })
+        {
+            Session = player.Session;
+            Assert.Null((await Game("POST wave_defense/join", Order(player.Fleet))).Error);
+        }
+
+        var (fleets, database) = (Host.Get<DeployedFleets>(), Host.Get<Database>());
+        await Control("wave begin");
+        database.InTransaction(() => fleets.Remove(fleets.Find(lost.Fleet)!, DamageSources.EnemyFleet));
+        await Control("send 1002");
+        Assert.NotNull(fleets.Find(lost.Fleet));
+
+        await Control("wave lose");
+        _time.Advance(10);
+        Assert.NotNull(fleets.Find(lost.Fleet));
+        Assert.Null(fleets.Find(strong.Fleet));
+    }
+
+    [Fact]
+    public async Task WhoHasHeldAWaveAloneIsMendedBeforeTheNext()
+    {
+        var player = await Enter(15);
+        var (ships, specs) = (Host.Get<Ships>(), Host.Get<ShipSpecs>());
+        Host.Get<Database>().InTransaction(() => ships.In(player.Fleet).ForEach(ship => ships.Store(ship with { Damage = specs.Of(ship).Hull * 0.5 })));
+        Assert.Null((await Game("POST wave_defense/create", Order(player.Fleet))).Error);
+        await Control("wave begin");
+        for (var seconds = 0; !(await Control("wave")).Contains("wave 2", StringComparison.Ordinal); seconds++)
+        {
+            Assert.True(seconds < 400, await Control("wave"));
+            _time.Advance(1);
+        }
+
+        Assert.All(ships.In(player.Fleet), ship => Assert.InRange(ship.Damage, 0, specs.Of(ship).Hull * 0.4));
+    }
+
+    [Fact]
     public void EachVictoryBringsMoreOfThemAndMoreForThem()
     {
         foreach (var plan in Host.Get<WavePlans>().All)
@@ -98,12 +139,14 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
             var another = book.At(1, Latchford)! with { Id = 100 + number, Wave = 4 };
             book.Enter(another, player.Id, -number);
             var watch = Stopwatch.StartNew();
-            Host.Get<Orvex.LocalServer.Storage.Database>().InTransaction(() => desk.SendWave(another));
+            Host.Get<Database>().InTransaction(() => desk.SendWave(another));
             longest = watch.Elapsed > longest ? watch.Elapsed : longest;
         }
 
         var all = Stopwatch.StartNew();
         _time.Advance(1);
+        Assert.InRange(Hostiles(), 60, 100);
+        Assert.True(longest + all.Elapsed < TimeSpan.FromSeconds(1));
         output.WriteLine($"a wave set off in {longest.TotalMilliseconds:0.0} ms, a second with {Hostiles()} of them took {all.Elapsed.TotalMilliseconds:0.0} ms");
     }
 
