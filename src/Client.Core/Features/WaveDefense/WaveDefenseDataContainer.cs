@@ -189,16 +189,21 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
     public void ParseWaveDefenseEndJson(RealtimeDataPayload? payload, bool incremental)
     {
         LastWaveDefenseEndData = null;
-        if (RealtimeJsonHelper.TryParseJsonData(incremental, payload?.Data, out WaveDefenseEndJSON record))
+        try
         {
+            if (!RealtimeJsonHelper.TryParseJsonData(incremental, payload?.Data, out WaveDefenseEndJSON record))
+                return;
+
             LastWaveDefenseEndData = new WaveDefenseEndData(CurrentWaveDefense, record);
 
             // Each kind of things has a record of its own.
             if (record.RewardsJson != null)
                 LastWaveDefenseEndData.SetRewards(PlayerInventoryParser.GetInventoryItems(new FullJsonNetParsable(payload!.Data)["rewards"]), inventoryService);
         }
-
-        ClearWaveDefenseChallenge(true);
+        finally
+        {
+            ClearWaveDefenseChallenge(true);
+        }
     }
 
     public void Tick()

@@ -33,7 +33,13 @@ public class WaveDefenseEndData
     {
         Rewards = PlayerInventoryParser.ConvertJSONItemsToProtobuf([.. items.Where(static item => item != null)]);
         foreach (var reward in Rewards)
+        {
             inventoryService?.ResolveReference(reward, null);
+
+            // Its name and picture have the number of its kind.
+            if (reward.ChestParams is { IdRefs: null } chest)
+                chest.IdRefs = new IdRefs { LocaId = reward.RefId, ArtId = reward.RefId };
+        }
     }
 
     public void ClearNewFlag() => IsNew = false;

@@ -124,6 +124,8 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
                     if (GameWorldService?.TryGetGalaxyNode(system.SystemId, out var node) == true)
                         _dataContainer.AddOrUpdateWaveDefenseSystem(new WaveDefenseData(node, system));
                 _syncDataReceived = true;
+                if (_initialized)
+                    PopulateWaveDefenseSystemData();
                 Initialize();
                 break;
             case Type.WaveDefenseChallengeData:
@@ -215,9 +217,10 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
         pushes.RegisterDataByTargetListener("wave_defense_system:ended", HandleWaveDefenseEndedRTCUpdate);
     }
 
+    /// <summary>What awaits the player at a star is another challenge after each victory, and with each leader.</summary>
     void PopulateWaveDefenseSystemData()
     {
-        foreach (var waveDefense in _dataContainer.WaveDefenses.Values)
+        foreach (var waveDefense in _dataContainer.WaveDefenses.Values.Where(static waveDefense => waveDefense.ChallengeSpec?.Id != waveDefense.ChallengeId))
         {
             if (TryGetChallengeSpec(waveDefense.ChallengeId, out var challenge))
             {
@@ -233,7 +236,11 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
         }
     }
 
-    void HandleWaveDefenseStatusRTCUpdate(RealtimeDataPayload payload) => _dataContainer.ParseWaveDefenseStateJson(payload, IncrementalJsonParsing);
+    void HandleWaveDefenseStatusRTCUpdate(RealtimeDataPayload payload)
+    {
+        _dataContainer.ParseWaveDefenseStateJson(payload, IncrementalJsonParsing);
+        PopulateWaveDefenseSystemData();
+    }
 
     void HandleWaveDefenseChallengeRTCUpdate(RealtimeDataPayload payload) => _dataContainer.ParseWaveDefenseChallengeJson(payload, IncrementalJsonParsing);
 

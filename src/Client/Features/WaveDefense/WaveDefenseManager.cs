@@ -163,10 +163,14 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             return;
         }
 
-        if (data.ResourceCostData == null || CostHelperUtility.EvaluateCosts([data.ResourceCostData], true, Resolve, null, true, false))
+        // Who takes part has paid for all his ships.
+        if (data.ResourceCostData == null || data == GetCurrentWaveDefense() || CostHelperUtility.EvaluateCosts([data.ResourceCostData], true, Resolve, null, true, false))
             Resolve();
         else
+        {
             Unlock();
+            callbacks?.OnError?.Invoke(null);
+        }
 
         void Resolve()
         {

@@ -34,7 +34,7 @@ namespace Vantro.OrvexServer.Parsers
             foreach (IParsable element in input)
             {
                 InventoryItemJson item = ReadItem(element.ToObject<BaseInventoryItemJson>()?.InventoryItemType, element);
-                if (item is ChestInventoryItemJson { _params: { } chest })
+                if (item is ChestInventoryItemJson { _params: { } chest } && element[ParamsKey].Keys.Contains(ItemsKey))
                     chest.ChestItems = GetInventoryItems(element[ParamsKey][ItemsKey]);
                 if (item != null)
                     items.Add(item);

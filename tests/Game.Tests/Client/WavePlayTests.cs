@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
+using Vantro.Client.Sections;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>A star that is held against waves, as its player sees it.</summary>
+[Collection("one client")]
+public sealed class WavePlayTests : IDisposable
+{
+    private const long Star = 1901;
+    private const long Price = 5;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhoIsAwayWhenAStarIsHeldHearsOfItLaterAndFindsAHarderChallenge()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control($"give resource {Price} 900");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { ChallengeSpec: not null, Status: WaveDefenseStatus.Idle });
+        var first = Place.ChallengeSpec!.Id;
+
+        // The price is for the player, not for each ship.
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.CanLaunch).Take(2).ToList();
+        Waves.CreateOrJoinWaveDefense(Star, fleets[0], null);
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty } && Waves.GetLocalPlayerFleetsCount() == 1);
+        SpendAll();
+        _bench.StepUntil(static () => !Place.ResourceCostData!.CanAfford);
+        Waves.CreateOrJoinWaveDefense(Star, fleets[1], null);
+        _bench.StepUntil(static () => Waves.GetLocalPlayerFleetsCount() == 2);
+
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("wave begin");
+            _bench.Control("wave win");
+            _bench.Control("clock 20");
+        });
+        _bench.Await(SectionID.WaveDefense_Rewards);
+        Assert.True(Waves.GetLastWaveDefenseEndData()!.IsVictory);
+        Assert.Contains(Waves.GetLastWaveDefenseEndData()!.Rewards!, static reward => reward is { Type: InventoryItemType.InventoryChest, IdRefs.LocaId: > 0 });
+        _bench.Click("box/collect");
+        _bench.StepUntil(() => Waves.GetCurrentWaveDefense() == null && Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 1);
+        Assert.Equal((first + 1, first + 1), (Place.WavesSpec!.Id, Place.WaveRewardSpec!.Id));
+
+        // And without a new start, too.
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Place.ResourceCostData!.CanAfford);
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty });
+        _bench.Control("wave begin");
+        _bench.Control("wave win");
+        _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2);
+        _bench.Await(SectionID.WaveDefense_Rewards);
+    }
+
+    private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
+
+    private static WaveDefenseData Place => Waves.TryGetWaveDefenseData(Star, out var place) ? place : throw new InvalidOperationException("Nobody knows the star.");
+
+    private void SpendAll()
+    {
+        var (player, stock) = (_bench.Server.Get<AccountBook>().People().Single(), _bench.Server.Get<ResourceStock>());
+        _bench.Server.Get<Database>().InTransaction(() => stock.Pay(player, new Dictionary<long, long> { [Price] = stock.Of(player)[Price] }));
+        _bench.Control("give resource 2 1");
+    }
+}
