@@ -41,6 +41,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] ResourceCostWidget[] _costWidgets = [];
     [Stored] GenericButtonWidget _activationButton = null!;
+    [Stored] OffReason _whyNot = null!;
     [Stored] GenericButtonWidget _retryButton = null!;
     [Stored] LocaleTextContext _activateTimerLabel = new("service_works_for", "territory_capture");
     [Stored] LocaleTextContext _activeTimerLabel = new("service_works_on", "territory_capture");
@@ -55,6 +56,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     {
         _answer = null;
         _serviceIcon.SetIdentifierParams(Service.IdRefs?.ArtId ?? 0);
+        _serviceStateTitleLabel.SetIdentifierParams((int)Service.TerritoryServiceStatus);
         _serviceNameLabel.SetIdentifierParams(Service.IdRefs?.LocaId ?? 0);
         _serviceInfoLabel.SetIdentifierParams(Service.IdRefs?.LocaId ?? 0);
         _serviceInfoLabel.SetTextParameters(Service.BuffData?.GetValueAtRank(1) ?? 0);
@@ -129,6 +131,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         _animator.SetIntegerSafe(RarityHash, (int)Service.Rarity);
         _serviceStateTitleLabel.SetIdentifierParams((int)status);
         _serviceStateLabel.SetIdentifierParams(StateText(status));
+        _whyNot.Description = new LocaleTextContext("service_state_{0}", "territory_capture") { OverrideBaseIdentifier = true, IdentifierParameters = [StateText(status)] };
         _activationButton.OverrideInteractable(status == TerritoryServiceStatus.Available && _answer is { CanActivateService: true });
         ShowTime(status);
     }
