@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
@@ -9,14 +10,15 @@ using Orvex.LocalServer.Territories;
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>Whose levels let them attack each other. The client shows the same before it asks.</summary>
-internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, StaticTables tables)
+internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, StarMap map, StaticTables tables)
 {
     private readonly StaticSyncPvPBandingResponse _bands = tables.Get<StaticSyncPvPBandingResponse>();
 
-    /// <summary>In the territories that alliances fight for all may attack all.</summary>
+    /// <summary>In the territories that alliances fight for all may attack all. Who defends a star with others attacks none of them.</summary>
     public bool MayAttack(Player attacker, Player target, FleetInSpace? fleet) =>
-        fleet != null && territories.Of(fleet.System) != null || (fleet is { DockingPoint: not 0 }
-            ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock));
+        (fleet == null || map.Find(fleet.System) is not { IsDefended: true })
+        && (fleet != null && territories.Of(fleet.System) != null || (fleet is { DockingPoint: not 0 }
+            ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock)));
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
 

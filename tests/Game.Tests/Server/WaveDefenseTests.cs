@@ -81,6 +81,11 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         }
 
         var (fleets, database) = (Host.Get<DeployedFleets>(), Host.Get<Database>());
+        // They can't turn on each other.
+        Assert.Equal(13, (await Game("POST courses/set_fleet_warp_course", $$"""
+            {"fleet_id":{{strong.Fleet}},"target_node":{{Latchford}},"target_x":0,"target_y":0,"target_action":{{(int)TargetAction.Attack}},"target_action_id":"{{lost.Fleet}}","client_warp_path":[{{Latchford}}],"is_instant_warp":false}
+            """)).Error.Code);
+
         await Control("wave begin");
         database.InTransaction(() => fleets.Remove(fleets.Find(lost.Fleet)!, DamageSources.EnemyFleet));
         await Control("send 1002");
