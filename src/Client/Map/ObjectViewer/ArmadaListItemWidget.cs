@@ -35,8 +35,6 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere
     }
 
-    bool IsCertain => m_context is { Armada: { } armada, Fleet: { } fleet } && armada.GuaranteedSlots.TryGetValue(fleet.UserId ?? "", out var certain) && certain == fleet.ID;
-
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -77,9 +75,9 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     {
         var isMine = armada.Owner is { IsLocalPlayer: true };
         var hasPlace = armada.GuaranteedSlots.ContainsKey(fleet.UserId ?? "");
-        _guaranteedSlotButton.SetShown(armada.Target?.Category != FleetArmadaCategory.Solo && fleet.UserId != armada.OwnerId && (isMine || IsCertain));
-        _guaranteedSlotButton.OverrideAppearance(IsCertain ? ButtonAppearanceType.Primary : ButtonAppearanceType.Tertiary);
-        _guaranteedSlotButton.OverrideInteractable(isMine && (IsCertain || !hasPlace && ArmadaManager.Instance.HasGuaranteedSlots(armada)));
+        _guaranteedSlotButton.SetShown(armada.Target?.Category != FleetArmadaCategory.Solo && fleet.UserId != armada.OwnerId && (isMine || m_context.IsCertain));
+        _guaranteedSlotButton.OverrideAppearance(m_context.IsCertain ? ButtonAppearanceType.Primary : ButtonAppearanceType.Tertiary);
+        _guaranteedSlotButton.OverrideInteractable(isMine && (m_context.IsCertain || !hasPlace && ArmadaManager.Instance.HasGuaranteedSlots(armada)));
         _guaranteedSlotButton.SetOffReason(!isMine ? _armadaViewerLocale.GuaranteedSpotTipContext
             : hasPlace ? _armadaViewerLocale.GuaranteedMultipleShipsTextContext : _armadaViewerLocale.GuaranteedMaxLimitTextContext);
     }
@@ -90,7 +88,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
             return;
 
         var callbacks = new SemaphoreCallbackContainer<long>(_ => RefreshAppearance(), _ => RefreshAppearance(), Lock, fleet.ID);
-        if (IsCertain)
+        if (m_context.IsCertain)
             ArmadaManager.Instance.RemoveGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
         else
             ArmadaManager.Instance.AddGuaranteedSlotForArmada(armada, fleet.ID, callbacks);
