@@ -5,6 +5,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.WaveDefense;
@@ -41,6 +42,7 @@ public sealed class WavePlayTests : IDisposable
         var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.CanLaunch).Take(2).ToList();
         Waves.CreateOrJoinWaveDefense(Star, fleets[0], null);
         _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty } && Waves.GetLocalPlayerFleetsCount() == 1);
+        _bench.StepUntil(() => _bench.Texts.Contains("Defending"));
         SpendAll();
         _bench.StepUntil(static () => !Place.ResourceCostData!.CanAfford);
         Waves.CreateOrJoinWaveDefense(Star, fleets[1], null);
@@ -59,15 +61,17 @@ public sealed class WavePlayTests : IDisposable
         _bench.StepUntil(() => Waves.GetCurrentWaveDefense() == null && Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 1);
         Assert.Equal((first + 1, first + 1), (Place.WavesSpec!.Id, Place.WaveRewardSpec!.Id));
 
-        // And without a new start, too.
+        // And who only had no line, too.
         _bench.Control($"give resource {Price} 900");
         _bench.StepUntil(static () => Place.ResourceCostData!.CanAfford);
         Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
         _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty });
+        _bench.Tolerate("WebSocket got error");
+        _bench.Control("cut game");
         _bench.Control("wave begin");
         _bench.Control("wave win");
-        _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2);
-        _bench.Await(SectionID.WaveDefense_Rewards);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.WaveDefense_Rewards, 90);
+        _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2, 90);
     }
 
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;

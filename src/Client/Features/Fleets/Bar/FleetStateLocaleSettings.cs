@@ -32,6 +32,7 @@ public class FleetStateLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _localeKeyInArmadaNotEligible = new("fleet_state_armada_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyInAssaultNotEligible = new("fleet_state_assault_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyInArmadaOutsideRadius = new("fleet_state_armada_outside", _category);
+    [Stored] LocaleTextContext _localeKeyInWaveDefense = new("fleet_state_defending", _category);
     [Stored] LocaleTextContext _localeKeyCaptureNode = new("fleet_state_capturing", _category);
 
     /// <summary>{0} is the reason, and in the text the fleet's name.</summary>
@@ -46,7 +47,9 @@ public class FleetStateLocaleSettings : SettingsAsset
 
     public LocaleTextContext GetLocaleTextContext(FleetPlayerData fleet) => fleet.CurrentState switch
     {
-        FleetState.Unknown or FleetState.IdleInSpace => fleet.ArmadaAttack is { } armada && fleet.HasAttribute(FleetStateAttributes.InArmada) ? OfArmada(fleet, armada) : _localeKeyAwaitingOrders,
+        FleetState.Unknown or FleetState.IdleInSpace => fleet.ArmadaAttack is { } armada && fleet.HasAttribute(FleetStateAttributes.InArmada) ? OfArmada(fleet, armada)
+            : fleet.IsInWaveDefense ? _localeKeyInWaveDefense
+            : _localeKeyAwaitingOrders,
         FleetState.Docked => fleet.IsDamaged ? _localeKeyDisabled
             : !fleet.HasShip ? _localeKeyNoShip
             : fleet.HasAttribute(FleetStateAttributes.NoCaptain) ? _localeKeyNoCaptain
