@@ -105,7 +105,7 @@ internal sealed class DefenceBook : IChannelFollower
             ["number_overcome_waves"] = held,
             ["rewards"] = new JsonArray([.. rewards.Select(static thing => new JsonObject
             {
-                ["type"] = (int)thing.Type, ["count"] = thing.Amount, ["params"] = new JsonObject { ["id"] = thing.Id, ["ref_id"] = thing.Id, ["amount"] = thing.Amount },
+                ["type"] = (int)thing.Type, ["count"] = thing.Amount, ["params"] = new JsonObject { ["id"] = thing.Id, ["ref_id"] = thing.Id, ["amount"] = thing.Amount, ["items"] = new JsonArray() },
             })]),
         };
         _database.Run($"insert or replace into wave_result (player, system, result) values ({player}, {defence.System}, {result.ToJsonString()})");

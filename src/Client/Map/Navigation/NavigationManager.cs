@@ -354,6 +354,14 @@ public partial class NavigationManager : Behaviour
             yield return null;
         yield return null;
 
+        // This rests while the map is away, and the player may come back to another system.
+        var now = NavigationSectionManager.PendingSystemSectionChange ? _viewData.ChangeViewData.Address.System : _viewData.ViewingAddress.System;
+        if (now != NoNode && now != system)
+        {
+            _movingBackToGalaxyDueToError = false;
+            yield break;
+        }
+
         NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
         while (Hub.SectionManager.IsSectionChangeInProgress)
             yield return null;
