@@ -13,6 +13,6 @@ internal sealed class GetServiceSlots(World world, TerritoryMap map, TerritorySe
         reply.Add(EntityGroup.Types.Type.TerritoryServiceSlots, new TerritoryServiceSlotsResponse
         {
             TerritoryId = territory.Id,
-            TerritoryServiceSlots = { services.Slots(territory).Select(static slot => new TerritoryServiceSlot { AvailableService = slot.Now, UpcomingService = slot.Next }) },
+            TerritoryServiceSlots = { services.SlotsFor(player, territory).Select(static slot => new TerritoryServiceSlot { AvailableService = slot.Now, UpcomingService = slot.Next }) },
         });
 }

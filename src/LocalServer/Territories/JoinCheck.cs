@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What a player's alliance needs to join a fight, and whether it is so.</summary>
-/// <param name="HasRoom">It owns the territory, or could have one more.</param>
+/// <param name="HasRoom">It has an emissary there, or could send one more.</param>
 /// <param name="CanPay">By resource.</param>
 internal sealed record JoinCheck(long Alliance, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
 {

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Territories;
@@ -16,12 +15,12 @@ internal sealed class ScoresGoOn(TerritoryMap map, TakeoverCalendar calendar, Ta
     public void FallDue(string subject, DateTime due)
     {
         if (map.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } territory || calendar.Next(territory, clock.Now) is not { } takeover || !takeover.IsOn(clock.Now)
-            || !news.IsHeard(Player.FirstInstance, territory))
+            || news.WhereHeard(territory) is not { Count: > 0 } worlds)
         {
             return;
         }
 
-        takeovers.Announce(Player.FirstInstance, takeover, TerritoryNews.ScoresChanged);
+        worlds.ForEach(instance => takeovers.Announce(instance, takeover, TerritoryNews.ScoresChanged));
         timetable.Set<ScoresGoOn>(subject, clock.Now + s_pause);
     }
 }

@@ -64,10 +64,11 @@ internal sealed class Takeovers : IPartingFollower
     public JoinCheck Check(Player player, Territory territory)
     {
         var (member, alliance) = _members.Own(player);
-        var (owned, contested) = (Owned(alliance), Contested(alliance));
+        var owned = Owned(alliance);
+        var held = owned.Union(Contested(alliance)).ToList();
         var stock = _bank.Of(alliance.Id).ToDictionary(item => item.CommonParams.Id, item => item.Count);
         return new JoinCheck(
-            alliance.Id, _rules.Allows(member.Rank, Right.JoinTakeover), IsNextTo(territory, owned), owned.Contains(territory) || owned.Union(contested).Count() < RoomOf(alliance),
+            alliance.Id, _rules.Allows(member.Rank, Right.JoinTakeover), IsNextTo(territory, owned), held.Contains(territory) || held.Count < RoomOf(alliance),
             _calendar.Next(territory, _clock.Now).IsOn(_clock.Now), _map.PriceOf(territory).ToDictionary(price => price.Key, price => stock.GetValueOrDefault(price.Key) >= price.Value));
     }
 
@@ -167,12 +168,16 @@ internal sealed class Takeovers : IPartingFollower
     }
 
     /// <summary>Whoever has more than he can hold lets the smallest of the others go.</summary>
-    public void Win(int instance, Territory territory, long alliance)
+    /// <param name="before">What has to be done with that one while it is still theirs.</param>
+    public void Win(int instance, Territory territory, long alliance, Action<Territory> before)
     {
         SetOwner(instance, territory, alliance);
-        if (_alliances.Find(alliance) is { } winner && Owned(winner) is var owned && owned.Count > RoomOf(winner))
+        if (_alliances.Find(alliance) is { } winner && Owned(winner) is var owned && owned.Count > RoomOf(winner)
+            && owned.Where(other => other != territory).MinBy(other => other.Tier) is { } least)
         {
-            SetOwner(instance, owned.Where(other => other != territory).MinBy(other => other.Tier)!, 0);
+            before(least);
+            _news.TellOfAbandoning(winner, least, by: null);
+            SetOwner(instance, least, 0);
         }
     }
 

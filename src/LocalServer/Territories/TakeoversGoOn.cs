@@ -73,7 +73,7 @@ internal sealed class TakeoversGoOn(
         news.TellTakeover(instance, takeover, () => scores, TerritoryNews.TakeoverChanged, joined: 0, winner == 0 ? owner : winner);
         if (winner != 0)
         {
-            takeovers.Win(instance, takeover.Territory, winner);
+            takeovers.Win(instance, takeover.Territory, winner, least => services.End(instance, least));
         }
 
         takeovers.End(instance, takeover.Territory);

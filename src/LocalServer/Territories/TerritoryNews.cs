@@ -24,8 +24,8 @@ internal sealed class TerritoryNews(GamePush push, AccountBook accounts, Allianc
 
     public static string ChannelOf(Territory territory) => string.Create(CultureInfo.InvariantCulture, $"territory:{territory.Id}");
 
-    /// <summary>Somebody would hear of it.</summary>
-    public bool IsHeard(int instance, Territory territory) => ListenersOf(instance, territory).Count > 0;
+    /// <summary>The worlds on which somebody would hear of it.</summary>
+    public List<int> WhereHeard(Territory territory) => push.ListenersOf(ChannelOf(territory), All).Select(accounts.Find).OfType<Player>().Select(player => player.Instance).Distinct().ToList();
 
     /// <param name="joined">An alliance that has just come in, or 0.</param>
     /// <param name="winner">Whose the territory is when the fight is over, or 0.</param>
@@ -68,7 +68,7 @@ internal sealed class TerritoryNews(GamePush push, AccountBook accounts, Allianc
 
     public void TellOfJoining(Alliance alliance, Territory territory, Player by) => news.TellOthers(alliance.Id, by.Id, Notice(territory, NotificationTerritoryType.Join));
 
-    public void TellOfAbandoning(Alliance alliance, Territory territory, Player by) => news.TellOthers(alliance.Id, by.Id, Notice(territory, NotificationTerritoryType.Abandon));
+    public void TellOfAbandoning(Alliance alliance, Territory territory, Player? by) => news.TellOthers(alliance.Id, by?.Id ?? "", Notice(territory, NotificationTerritoryType.Abandon));
 
     private static Notification Notice(Territory territory, NotificationTerritoryType what) => new()
     {

@@ -46,6 +46,18 @@ internal sealed class TerritoryServices : IBuffGiver
         return [.. Enumerable.Range(0, count).Select(slot => (all[(week * count + slot) % all.Count], all[((week + 1) * count + slot) % all.Count]))];
     }
 
+    /// <summary>With what his alliance has on there, also when it isn't offered any more.</summary>
+    public List<(long Now, long Next)> SlotsFor(Player player, Territory territory)
+    {
+        var slots = Slots(territory);
+        if (_alliances.MemberAt(player.Id) is { } member && member.Alliance == _takeovers.OwnerOf(player.Instance, territory))
+        {
+            slots.AddRange(Active(player.Instance, territory).Where(service => !slots.Exists(slot => slot.Now == service)).Select(static service => (service, 0L)).ToList());
+        }
+
+        return slots;
+    }
+
     public List<long> Active(int instance, Territory territory) =>
         _database.All($"select service from territory_service where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0));
 

@@ -50,6 +50,24 @@ public sealed class TerritoryMapTests : IDisposable
         Assert.Contains("First Silence", _bench.Texts);
     }
 
+    /// <summary>He is in his station, where he sees nothing of the galaxy.</summary>
+    [Fact]
+    public void WhoHasATerritoryHearsThatOthersWantItAndWhoIsPutOutSeesNothingMore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("territory first_silence owner AMBER");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(FirstSilence));
+        _bench.Control("territory first_silence begin 1 600");
+        _bench.StepUntil(() => _bench.Texts.Contains("First Silence is under attack. Defend it!"));
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_HUB, null);
+        _bench.Await(SectionID.TerritoryCapture_HUB);
+        _bench.Control("alliance kick");
+        _bench.Await(SectionID.Starbase_Interior);
+    }
+
     private static NavigationTerritoryEntityWidget? Name() => Scenes.FindAll<NavigationTerritoryEntityWidget>().FirstOrDefault(static label => label.Context?.ID == FirstSilence);
 
     private static Color32 ColourOf(long territory)

@@ -63,7 +63,49 @@ public sealed class TerritoryServiceTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void WhatIsMissedIsAskedForAndWhatIsPaidIsPaidOnce()
+    {
+        FoundAlliance();
+        Do<List<Territory>>(Territories.RequestStaticData);
+        Do<List<TerritoryOwner>>(Territories.RequestAllTerritoryOwnersData);
+        Control($"territory {Place} owner nobody").Wait();
+        Control($"territory {Place} begin 0 600").Wait();
+        Control("clock 1").Wait();
+        var price = Territories.TryGetTerritory(PlaceId, out var territory) ? territory.TakeoverPeriods[0].JoinCosts[Ironvar] : 0;
+        var left = Bank() - price;
+
+        // The answer gets lost, and he asks again.
+        Control("lose territory/join_takeover").Wait();
+        for (var asked = 1; asked < 3; asked++)
+        {
+            Territories.RequestJoinTakeover(PlaceId, new(static _ => { }, error => Errors.Enqueue(error.ToString())));
+            StepUntil(() => Errors.Count >= asked);
+        }
+
+        Control("heal").Wait();
+        Errors.Clear();
+        Assert.True(price > 0);
+        Assert.Equal(left, Bank());
+        StepUntil(() => Territories.TryGetAllianceTerritorySlots(out var slots) && slots.IsAssignedToTerritory(PlaceId));
+
+        // Nobody tells him what happens while his line is cut.
+        Control("answer /push/ 503").Wait();
+        Control("cut game").Wait();
+        Control($"territory {Place} owner OWLS").Wait();
+        StepUntil(() => !Service<RealtimeService>().Connected, 0.5f);
+        Assert.NotEqual(Own, Owner());
+        Control("heal").Wait();
+        StepUntil(() => Owner() == Own && Territories.TryGetAllianceTerritorySlots(out var slots) && slots.Owns(PlaceId), 0.5f);
+    }
+
     private const int NotNow = 1;
+
+    private long Bank()
+    {
+        Do<List<InventoryItem>>(Service<AllianceServerService>().RequestAllianceInventory);
+        return Service<AllianceServerService>().AllianceInventory!.First(static item => item.ResourceData?.ID == Ironvar).Count;
+    }
 
     private int Refused<T>(Action<Vantro.Networking.Core.CallbackContainer<T>> order)
     {

@@ -123,6 +123,11 @@ public sealed class TerritoryTests : GameBench
         Assert.Equal(new[] { offered[0] }, services.Active(1, territory));
         Assert.True(Host.Get<ActiveBuffs>().More(player, kind) > before);
 
+        // One from last week still stands there for those who have paid it.
+        var old = Host.Get<TerritoryMap>().Services.Keys.First(service => !offered.Contains(service));
+        Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run($"insert into territory_service (instance, territory, service) values (1, {PlaceId}, {old})"));
+        Assert.Contains(old, services.SlotsFor(player, territory).ConvertAll(slot => slot.Now));
+
         // Whoever leaves has nothing of it, and the next fight ends it for all.
         var friend = await Enter();
         await Game("POST alliance/join_alliance", Body(("alliance_id", Own)));
@@ -133,6 +138,24 @@ public sealed class TerritoryTests : GameBench
         Pass(TimeSpan.FromSeconds(61));
         Assert.Equal(before, Host.Get<ActiveBuffs>().More(player, kind));
         Assert.Equal(NotYours, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
+    }
+
+    [Fact]
+    public async Task WhoWinsMoreThanHeCanHoldGivesTheLeastOfItUp()
+    {
+        await Enter();
+        await Found();
+        Fill();
+        await Control($"territory {Place} owner OWLS");
+        var services = Host.Get<TerritoryServices>();
+        Assert.Equal(0, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", services.Slots(Territory)[0].Now)));
+        await Control("territory sleepers_bay begin 0 60");
+        Pass(TimeSpan.FromSeconds(1));
+        await Control("territory sleepers_bay join");
+        await Control("territory sleepers_bay points 100000");
+        Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(PlaceId + 1, Assert.Single(Host.Get<Takeovers>().Owned(Host.Get<AllianceBook>().Find(Own)!)).Id);
+        Assert.Empty(services.Active(1, Territory));
     }
 
     private DateTime Now => Host.Get<ServerClock>().Now;

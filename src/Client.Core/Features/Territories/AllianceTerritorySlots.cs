@@ -16,5 +16,8 @@ public partial class AllianceTerritorySlots
         return false;
     }
 
+    public bool Owns(long territoryId) =>
+        AssignedSlots.Values.Any(slot => slot.TerritoryId == territoryId && slot.State == AllianceAssignedTerritorySlot.Types.TerritorySlotState.Owned);
+
     public long[] GetAssignedTerritoryIds() => [.. AssignedSlots.Values.Select(static slot => slot.TerritoryId)];
 }

@@ -59,8 +59,21 @@ public partial class TerritoryCaptureService
         else if (state == GSPersistentConnectionState.Connected && _isCacheUnreliable)
         {
             BuildActiveServicesCache();
+            AskAnew();
             _isCacheUnreliable = false;
         }
+    }
+
+    /// <summary>Whatever others did to the territories meanwhile was told to nobody here.</summary>
+    void AskAnew()
+    {
+        if (!TerritoriesLoaded)
+            return;
+
+        RequestAllTerritoryOwnersData(null);
+        RequestAllTerritoryTakeoversData(null);
+        if (Player is { HasAlliance: true } player)
+            RequestAllianceTerritorySlots(player.AllianceId, null);
     }
 
     void OnAllianceJoined(AllianceProfile alliance)

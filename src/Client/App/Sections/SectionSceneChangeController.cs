@@ -148,7 +148,8 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         SectionID.Alliance_Management or SectionID.Alliance_Invite or SectionID.Alliance_SendInvite or
         SectionID.Alliance_EditProfile or SectionID.Alliance_Contribution or SectionID.Alliance_Help or SectionID.Alliance_Permission or
         SectionID.Alliance_Choose_Emblem or SectionID.Alliance_Armadas or SectionID.Alliance_Armadas_Threats or SectionID.Alliance_Diplomacy_List or
-        SectionID.Alliance_Inventory or SectionID.Alliance_Starbase_Build or SectionID.Alliance_Starbase_Management;
+        SectionID.Alliance_Inventory or SectionID.Alliance_Starbase_Build or SectionID.Alliance_Starbase_Management or
+        SectionID.TerritoryCapture_HUB or SectionID.TerritoryCapture_ContributionLeaderboard;
 
     public static bool IsOverlaySection(SectionID section) => _instance._sectionSceneChangeSetting.IsOverlaySection(section);
 

@@ -85,8 +85,7 @@ public class ToastTerritoryObserver : ToastObserver
     void OnTakeoverUpdated(TerritoryTakeover takeover)
     {
         if (DateTimeUtils.UtcNow - takeover.StartDateTime is var passed && passed >= TimeSpan.Zero && passed < _news && takeover.EndDateTime > DateTimeUtils.UtcNow
-            && AllianceManager.Instance.GetLocalAllianceProfileId() is not 0 and var own && Territories.TryGetTerritoryOwnerData(takeover.TerritoryId, out var owner) && owner.OwnerId == own
-            && _begun.Add((takeover.TerritoryId, takeover.StartDateTime)))
+            && Territories.TryGetAllianceTerritorySlots(out var slots) && slots.Owns(takeover.TerritoryId) && _begun.Add((takeover.TerritoryId, takeover.StartDateTime)))
             Tell(ToastState.Standard, takeover.TerritoryId, _localeSettings.TakeoverBegunContext, GameEvents.TOASTS_SHOW_NEUTRAL);
     }
 

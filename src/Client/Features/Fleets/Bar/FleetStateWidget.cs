@@ -5,6 +5,7 @@ using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -19,6 +20,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     static readonly int State = NameHash.Of("State");
     static readonly int UpgradeAvailable = NameHash.Of("UpgradeAvailable");
     static readonly int Flag = NameHash.Of("Flag");
+    static readonly int IsScoring = NameHash.Of("IsScoring");
     static readonly int NotificationTrigger = NameHash.Of("NotificationTrigger");
 
     [Stored] FleetStateLocaleSettings _localeSettings = null!;
@@ -43,6 +45,9 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         m_context.ArmadaAttackReactivityTriggeredEvent += OnArmadaUpdated;
         FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent += ShowScoring;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnTerritoriesUpdated;
     }
 
     protected override void OnAboutToReleaseContext()
@@ -53,6 +58,9 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         m_context.ArmadaAttackReactivityTriggeredEvent -= OnArmadaUpdated;
         FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
         NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= ShowScoring;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnTerritoriesUpdated;
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
     }
@@ -66,7 +74,16 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         _stateLabel.SetContext(_localeSettings.GetLocaleTextContext(m_context));
         _stateTimerWidget.SetShown(m_context.Timer != null);
         _stateTimerWidget.Present(DataProvider, m_context.Timer);
+        ShowScoring();
         ShowNotificationIfNeeded();
+    }
+
+    /// <summary>What it does there counts in the fight of the player's alliance for the territory.</summary>
+    void ShowScoring()
+    {
+        var territories = TerritoryCaptureManager.Instance;
+        _animator.SetBoolSafe(IsScoring, m_context is { HasShip: true, IsHome: false } && territories.TryGetTerritoryForSystem(m_context.Address.System, out var territory)
+            && territories.IsTerritoryTakeoverActive(territory.TerritoryId) && territories.IsEmissaryAssignedToTerritory(territory.TerritoryId));
     }
 
     void ShowNotificationIfNeeded()
@@ -113,6 +130,10 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         if ((flags & ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS) != 0)
             RefreshAppearance();
     }
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover) => ShowScoring();
+
+    void OnTerritoriesUpdated(AllianceTerritorySlots slots) => ShowScoring();
 
     void OnUpgradeCountChanged(FleetPlayerData fleet, int count)
     {

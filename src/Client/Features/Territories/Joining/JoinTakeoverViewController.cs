@@ -25,6 +25,8 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     static readonly int RequirementsStatusHash = NameHash.Of("Requirements.LoadingStatus");
     static readonly int ScheduleStatusHash = NameHash.Of("Schedule.LoadingStatus");
     static readonly int TakeoverIsActiveHash = NameHash.Of("TakeoverIsActive");
+    static readonly LocaleTextContext NotYet = new("join_not_yet", "territory_capture");
+    static readonly LocaleTextContext InItAlready = new("territory_error_4", "shared_common");
 
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
@@ -228,7 +230,10 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         }
 
         _requirementsContainer.ClearAndGenerateContents(this, rows);
-        _assignEmissaryButton.OverrideInteractable(answer.CanJoin());
+        // Another member may have been quicker.
+        var isIn = _allianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true;
+        _assignEmissaryButton.OverrideInteractable(answer.CanJoin() && !isIn);
+        _assignEmissaryButton.SetOffReason(isIn && answer.ActiveTakeover ? InItAlready : NotYet);
         SetStatus(RequirementsStatusHash, DataStatus.Done);
     }
 
