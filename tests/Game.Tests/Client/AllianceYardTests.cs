@@ -63,4 +63,38 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("sign/nowhere"));
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
     }
+
+    [Fact]
+    public void WhoIsPutOutWhileHeLooksAtAModuleBeginsAnewInHisNextAlliance()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard bank");
+        _bench.Control("yard grow 2");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1016)!.CurrentLevel == 2);
+        AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(1016)!, false);
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.Control("alliance kick");
+        _bench.Await(SectionID.Starbase_Interior);
+        Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
+
+        Found("Wrens of Weir", "WREN");
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        Assert.Equal((0, 0), (AllianceStarbaseManager.Instance.GetModuleData(1016)!.CurrentLevel, AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel));
+        _bench.Control("yard bank");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
+        _bench.Pass(1);
+        _bench.Click("upgrade/orders/orders/action");
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+    }
+
+    private void Found(string name, string tag)
+    {
+        _bench.Control("give resource 1 100000");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = name, Tag = tag }, null);
+        _bench.StepUntil(() => AllianceManager.Instance.GetLocalAllianceProfile()?.Tag == tag);
+    }
 }

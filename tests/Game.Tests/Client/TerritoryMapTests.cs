@@ -68,6 +68,27 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Starbase_Interior);
     }
 
+    /// <summary>The embassy is open while the line is cut, the fight begins and the server starts anew.</summary>
+    [Fact]
+    public void AnEmbassyFollowsItsTerritoryThroughFaults()
+    {
+        _bench.Tolerate("WebSocket got error");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Control("territory first_silence owner nobody");
+        Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, FirstSilence);
+        _bench.Await(SectionID.TerritoryCapture_Embassy);
+        _bench.Control("answer /push/ 503");
+        _bench.Control("cut game");
+        _bench.Control("territory first_silence owner NINE");
+        _bench.Control("territory first_silence begin 1 900");
+        _bench.Pass(5);
+        Assert.DoesNotContain("Ninth Watch", _bench.Texts);
+        _bench.Control("heal");
+        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch"), 90);
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+    }
+
     private static NavigationTerritoryEntityWidget? Name() => Scenes.FindAll<NavigationTerritoryEntityWidget>().FirstOrDefault(static label => label.Context?.ID == FirstSilence);
 
     private static Color32 ColourOf(long territory)

@@ -227,7 +227,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     void GoToSystem()
     {
         if (m_context is { IsDeployed: true })
-            NavigationSectionManager.ChangeNavigationSection(m_context.StarbaseAddress.FilterByDepth(NodeDepth.SolarSystem), m_context.StarbaseCoordinates, false, false, null);
+            NavigationSectionManager.ChangeNavigationSection(m_context.StarbaseAddress.FilterByDepth(NodeDepth.SolarSystem), Manager.GetStarbaseCoordinates(), false, false, null);
         else
             NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomeRegion(), zoomUsingRatio: true, showSystemInfo: false, null);
     }
