@@ -1,6 +1,13 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -62,6 +69,13 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("territory first_silence begin 1 600");
         _bench.StepUntil(() => _bench.Texts.Contains("First Silence is under attack. Defend it!"));
 
+        // The bar tells which of his fleets count there.
+        Assert.False(_bench.Shows("item/scoring"));
+        DockAtARelay();
+        _bench.Click("screen/map");
+        _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(() => _bench.Shows("item/scoring"));
+
         Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_HUB, null);
         _bench.Await(SectionID.TerritoryCapture_HUB);
         _bench.Control("alliance kick");
@@ -87,6 +101,20 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("heal");
         _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch"), 90);
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+    }
+
+    private void DockAtARelay()
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People()[0];
+            var relay = server.Get<TerritoryMap>().Find(FirstSilence)!.Systems.SelectMany(system => server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(system)!)).First(static relay => relay.IsFree);
+            var fleet = server.Get<FleetOrders>().Launch(player, server.Get<Ships>().FleetsOf(player).First());
+            fleet.System = relay.System;
+            server.Get<Miners>().Dock(fleet, relay, server.Get<ServerClock>().Now);
+        });
+        _bench.Control("push sync {\"sync_level\":2}");
     }
 
     private static NavigationTerritoryEntityWidget? Name() => Scenes.FindAll<NavigationTerritoryEntityWidget>().FirstOrDefault(static label => label.Context?.ID == FirstSilence);
