@@ -203,6 +203,9 @@ internal sealed class DefenceDesk(
         }
     }
 
+    /// <summary>A hostile is no more, whoever has destroyed it.</summary>
+    public void Miss() => book.All().FindAll(static defence => defence.State == DefenceState.Ongoing).ForEach(defence => EndWaveUnlessMore(defence, 0));
+
     /// <summary>The fleets go home, and others can come.</summary>
     public void Part(Defence defence)
     {
@@ -284,9 +287,14 @@ internal sealed class DefenceDesk(
             timetable.Drop<WaveComes>(defence.Subject);
             book.Remove(defence);
         }
+        else if (party.Find(other => accounts.Find(other) is { IsPlayedByServer: false }) is { } next)
+        {
+            book.Tell(party.Contains(defence.Leader) ? defence : book.Store(defence with { Leader = next }));
+        }
         else
         {
-            book.Tell(party.Contains(defence.Leader) ? defence : book.Store(defence with { Leader = party[0] }));
+            // Those who only came to help don't stay without him.
+            Withdraw(defence, party[0], null);
         }
 
         book.Announce(defence.Instance, plan);
@@ -339,7 +347,7 @@ internal sealed class DefenceDesk(
 
         timetable.Drop<HostileGetsIn>(Text(hostile.Id));
         encounters.Begin([guard], hostile, time, static battle => battle);
-        timetable.Set<HostileGoesOn>(Text(hostile.Id), clock.Now + TimeSpan.FromSeconds(15));
+        timetable.Set<HostileGoesOn>(Text(hostile.Id), clock.Now + TimeSpan.FromSeconds(3));
         return true;
     }
 
@@ -384,7 +392,7 @@ internal sealed class DefenceDesk(
 
     private void EndWaveUnlessMore(Defence defence, long butNot)
     {
-        if (defence.Wave == 0 || fleets.In(defence.Instance, defence.System).Exists(fleet => IsHostile(fleet.Id) && fleet.Id != butNot))
+        if (defence.Wave == 0 || timetable.IsPlanned<WaveComes>(defence.Subject) || fleets.In(defence.Instance, defence.System).Exists(fleet => IsHostile(fleet.Id) && fleet.Id != butNot))
         {
             return;
         }

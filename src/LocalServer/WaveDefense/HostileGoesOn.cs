@@ -14,5 +14,9 @@ internal sealed class HostileGoesOn(DeployedFleets fleets, DefenceDesk desk) : I
         {
             desk.GoOn(hostile, due);
         }
+        else
+        {
+            desk.Miss();
+        }
     }
 }
