@@ -71,6 +71,32 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
     }
 
     [Fact]
+    public async Task NeighboursHelpWhoHasNobodyElseAndGoWithHim()
+    {
+        var player = await Enter(10);
+        await Game("POST alliance/join_alliance", "{\"alliance_id\":11}");
+        await Gather();
+        Assert.Null((await Game("POST wave_defense/leave")).Error);
+        Assert.Equal("", await Control("wave"));
+
+        await Gather();
+        Assert.Null((await Game("POST wave_defense/start")).Error);
+        await Fight();
+        Assert.Equal(1, Victories(player.Id));
+
+        async Task Gather()
+        {
+            Assert.Null((await Game("POST wave_defense/create", Order(player.Fleet))).Error);
+            for (var look = 0; !(await Control("wave")).Contains("2 players", StringComparison.Ordinal); look++)
+            {
+                Assert.True(look < 12, await Control("wave"));
+                _time.Advance(13);
+                await Game("POST sync");
+            }
+        }
+    }
+
+    [Fact]
     public async Task WhoLostHisShipThereKeepsTheNextOneThatHeSendsElsewhere()
     {
         var (lost, strong) = (await Enter(15), await Enter(15));
