@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames;
@@ -80,6 +81,32 @@ public sealed class DuelTests : IDisposable
         _bench.Click("buttons/exit");
         _bench.Await(SectionID.MinigameStages);
         Assert.Equal(0, _bench.Asked("track_lifecycle"));
+    }
+
+    /// <summary>He fires, takes the other gun while the shots fly, aims as soon as he can, and then changes his mind.</summary>
+    [Fact]
+    public void ADialStaysOpenUntilThePlayerClosesIt()
+    {
+        OpenStages();
+        MinigamesManager.Instance.LaunchStage("duel", "duel_mail", TwoLaneHash.Of("duel_mail"), false);
+        Begin();
+        var dial = Scenes.FindAny<AttackArea>()!;
+        _bench.Click(Mark()!.GetComponentInChildren<Button>()!.SceneObject);
+        _bench.StepUntil(() => !dial.IsQteDisabled());
+        _bench.Click(dial.GetComponentInChildren<Button>()!.SceneObject);
+        _bench.Click("guns/heavy");
+        _bench.StepUntil(static () => Mark() != null);
+        _bench.Click(Mark()!.GetComponentInChildren<Button>()!.SceneObject);
+        _bench.Pass(1.5f);
+        Assert.False(dial.IsQteDisabled());
+        Assert.Equal(1, Veil());
+
+        _bench.Click("guns/light");
+        _bench.Pass(1);
+        Assert.True(dial.IsQteDisabled());
+        Assert.Equal(0, Veil());
+
+        float Veil() => _bench.Find("aim/dial/dim").GetComponent<CanvasGroup>()!.Alpha;
     }
 
     private static int Stages(Func<IMinigameStage, bool> which) => (MinigamesManager.Instance.GetFirstMinigame()?.Stages ?? []).Count(which);

@@ -20,6 +20,9 @@ public sealed class MinigamesService : BasePlatformService
 
     readonly MinigamesDataContainer _dataContainer;
 
+    /// <summary>Something has changed while the list was on its way.</summary>
+    bool _isListOutdated;
+
     public MinigamesService(ServerContext ctx, string product) : base(ctx, product) => _dataContainer = new(Services.GetService<TournamentService>());
 
     string Home => _accountService.GetHomeServerInstanceId().ToString(CultureInfo.InvariantCulture);
@@ -40,8 +43,19 @@ public sealed class MinigamesService : BasePlatformService
         var request = CreateRequest<GetRequest>(Fill(ListPath, Home, _accountService.GetInstanceAccountId()), ListPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
         Dispatcher.DispatchRequest(request, succeeded =>
         {
+            var error = succeeded ? null : Errors.FetchError(request.Uid);
+            if (error is { Type: GSError.ErrorType.NETWORK, Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
+            {
+                _isListOutdated = true;
+                return;
+            }
+
+            var asksAgain = succeeded && _isListOutdated;
+            _isListOutdated = false;
             if (!succeeded)
-                Debug.LogErrorFormat("Unable to retrieve minigames: {0}", Errors.FetchError(request.Uid)?.Message);
+                Debug.LogErrorFormat("Unable to retrieve minigames: {0}", error?.Message);
+            else if (asksAgain)
+                RequestMinigames();
         }, null, CallbackErrorHandling.HandleError);
     }
 

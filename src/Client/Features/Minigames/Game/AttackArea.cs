@@ -19,7 +19,11 @@ public class AttackArea : Behaviour
     /// <summary>In degrees to either side of where the needle lies in the dial.</summary>
     const float StartSpread = 35;
 
+    /// <summary>A double click on a mark fires nothing. In seconds from the opening on.</summary>
+    const double DoubleClickTime = 0.18;
+
     [Stored] Button _button = null!;
+    [Stored] DialPress _press = null!;
     [Stored] Transform _mainImage = null!;
     [Stored] Transform _rotator = null!;
     [Stored(Optional = true)] Transform? _counterRotator;
@@ -37,6 +41,7 @@ public class AttackArea : Behaviour
     float _maxVelocity;
     float _minVelocity;
     bool _executedAttack;
+    double _openTime;
 
     public event Action<AttackPrecision>? OnAttackDoneEvent;
 
@@ -45,6 +50,7 @@ public class AttackArea : Behaviour
         SetInteractable(false);
         SetupVelocities();
         _button.Clicked.Add(OnAreaSelected);
+        _press.Pressed += OnPressed;
     }
 
     protected override void OnUpdate()
@@ -103,7 +109,7 @@ public class AttackArea : Behaviour
     public void ResetAngle() =>
         _rotator.LocalRotation = Quaternion.CreateFromAxisAngle(_axis, float.DegreesToRadians(_initialRotatorValue + StartSpread * (2 * Random.Shared.NextSingle() - 1)));
 
-    public void SetInteractable(bool interactable) => _button.Interactable = interactable;
+    public void SetInteractable(bool interactable) => (_button.Interactable, _openTime) = (interactable, Clock.UnscaledTime);
 
     /// <summary>Around its own axis, from 0 to 360.</summary>
     static float AngleOf(Transform part)
@@ -123,6 +129,13 @@ public class AttackArea : Behaviour
         }
     }
 
+    void OnPressed()
+    {
+        if (!IsQteDisabled() && Clock.UnscaledTime - _openTime > DoubleClickTime)
+            OnAreaSelected();
+    }
+
+    /// <summary>Also by a key. A click has fired already when it comes here, and the gun rests.</summary>
     void OnAreaSelected()
     {
         if (!GameManager.Instance.WeaponsController.IsSelectedWeaponOnCooldown())

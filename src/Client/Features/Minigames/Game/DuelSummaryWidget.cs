@@ -27,9 +27,10 @@ public class DuelSummaryWidget : Behaviour
         var rules = stage.GameSettings;
         _course.SetContext(win ? Text("summary_time", Time(game.GameTime), Time(rules.ThreeStarRequirement)) : Text("summary_left", (int)MathF.Ceiling(game.HeaderController.EnemyLife.ShareLeft * 100)));
         _advice.SetContext(Text(win && game.GameTime < rules.ThreeStarRequirement ? "advice_none"
-            : weak > perfect + good || rules.HeavyWeaponLocked && win ? "advice_aim"
+            : weak > perfect + good ? "advice_aim"
             : !win && game.AimTargetsController != null && game.AimTargetsController.GetTotalDefenses() > 0 ? "advice_shield"
-            : !rules.HeavyWeaponLocked && heavy.PerfectHits + heavy.GoodHits + heavy.BadHits + heavy.MissedHits < 2 ? "advice_heavy"
+            : rules.HeavyWeaponLocked ? "advice_loaded"
+            : heavy.PerfectHits + heavy.GoodHits + heavy.BadHits + heavy.MissedHits < 2 ? "advice_heavy"
             : "advice_faster"));
     }
 

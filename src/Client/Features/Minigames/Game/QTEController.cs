@@ -171,10 +171,14 @@ public class QTEController : CanvasController
 
     void OnCloseQTE()
     {
+        // Or the next one would be closed in place of this.
+        StopRoutine(_closing);
+        _closing = null;
         if (_qte == null)
             return;
         _qte.ResetAttack();
         _qte.SetInteractable(false);
+        _animator.SetBoolSafe(Close, false);
         _animator.ResetTriggerSafe(Show);
         _animator.SetTriggerSafe(Hide);
     }
