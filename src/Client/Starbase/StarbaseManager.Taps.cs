@@ -102,7 +102,10 @@ public partial class StarbaseManager
     void Open(ModuleData module, bool fromMainFloaty)
     {
         var id = module.ModuleID;
-        if (!fromMainFloaty)
+        // It is no place to go to before it is built.
+        if (id == ModuleIDConsts.MinigamesBuildingId && module.CurrentLevel == 0)
+            RequestSectionChangeToModule(module, true);
+        else if (!fromMainFloaty)
         {
             if (id != ModuleIDConsts.MinigamesBuildingId)
                 RequestSectionChangeToModule(module, id == ModuleIDConsts.RefineryModuleId || !Places.ContainsKey(id));

@@ -41,7 +41,7 @@ internal sealed class AllianceWorks : ISlots
     {
         (_database, _clock, _stations, _producers, _moves, _members) = (database, clock, stations, producers, moves, members);
         (_alliances, _bank, _buffs, _specs) = (alliances, bank, buffs, modules.Specs);
-        _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.First(static spec => spec.WorkerSlotSpecParams?.JobType == (int)JobType.StarbaseConstruction);
+        _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.FirstOrDefault(static spec => spec.WorkerSlotSpecParams?.JobType == (int)JobType.StarbaseConstruction) ?? new SlotSpec();
         _database.Table("alliance_job (uuid text primary key, alliance int, place int, record blob)");
         _database.Run($"delete from alliance_job where alliance not in (select id from alliance)");
     }

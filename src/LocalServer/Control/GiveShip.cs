@@ -28,7 +28,8 @@ internal sealed class GiveShip(Ships ships, Berths berths, StaticTables tables) 
 
     public override void HandAll(Player player)
     {
-        foreach (var hull in tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.Keys.Order())
+        // Giants would only fill the hangar.
+        foreach (var hull in tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.Where(static hull => hull.Value.Type != HullType.ArmadaTarget).Select(static hull => hull.Key).Order())
         {
             Hand(player, [hull.ToString(CultureInfo.InvariantCulture)]);
         }

@@ -117,17 +117,12 @@ public class AllianceContainerService : GSService
 
     void UpdateAllianceStarbaseData()
     {
-        if (SystemService.ActiveSystemId is not NoSystem and var system)
+        // Who starts anew within a system has none of its contents for a while.
+        if (SystemService.ActiveSystemId is not NoSystem and var system
+            && GameWorldService.GetSolarSystem(system) is { } contents && GameWorldService.GetGalaxyNode(system) is { } star)
         {
-            if (GameWorldService.GetSolarSystem(system) is { } contents && GameWorldService.GetGalaxyNode(system) is { } star)
-            {
-                foreach (var place in contents.CelestialObjects.Values)
-                    Describe(place.NodeData, star.GalaxyPosition);
-            }
-            else
-            {
-                Debug.LogErrorFormat("AllianceContainerService:UpdateAllianceStarbaseData() Failed to find SolarSystem {0}", system);
-            }
+            foreach (var place in contents.CelestialObjects.Values)
+                Describe(place.NodeData, star.GalaxyPosition);
         }
 
         SystemEvents.TriggerAllianceContainerUpdatedEvent(_allianceContainersCache);

@@ -28,7 +28,8 @@ public sealed class MinigamesDataContainer(TournamentService tournamentService) 
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
     {
-        if (entityGroup.Type != EntityGroup.Types.Type.MinigamesList)
+        // What the last session asked for may come before the next one has begun.
+        if (entityGroup.Type != EntityGroup.Types.Type.MinigamesList || _stageSettingDictionary.Count == 0)
             return;
 
         foreach (var game in MinigameHolder.Parser.ParseFrom(entityGroup.Group).Games)
