@@ -28,7 +28,7 @@ public partial class TerritoryCaptureService
             return;
 
         // Who is in no alliance has none, and that is no fault.
-        if (Player is not { HasAlliance: true })
+        if (UserProfileService is not { InitialUpdateComplete: true } || Player is not { HasAlliance: true })
             return;
 
         _currentlyBuildingCache = true;
