@@ -32,11 +32,12 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     private readonly StarMap _map;
     private readonly AllianceBook _alliances;
     private readonly GamePush _push;
+    private readonly StarbasePlaces _places;
     private readonly Dictionary<long, StarbaseSpec> _specs;
 
-    public AllianceStations(Database database, StarMap map, AllianceBook alliances, StarbaseModules modules, GamePush push)
+    public AllianceStations(Database database, StarMap map, AllianceBook alliances, StarbaseModules modules, GamePush push, StarbasePlaces places)
     {
-        (_database, _map, _alliances, _push, _specs) = (database, map, alliances, push, modules.Specs);
+        (_database, _map, _alliances, _push, _places, _specs) = (database, map, alliances, push, places, modules.Specs);
         _database.Table("alliance_station (alliance int primary key, place int, moved text)");
         _database.Table("alliance_module (alliance int, id int, level int, primary key (alliance, id)) without rowid");
     }
@@ -89,10 +90,11 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     public JsonObject Describe(Alliance alliance)
     {
         var body = _map.FindBody(PlaceOf(alliance.Id));
+        var (x, y) = body.Body == null ? default : _places.At(body.Body).FirstOrDefault();
         return new JsonObject
         {
             ["location"] = new JsonObject { ["galaxy"] = 0, ["system"] = body.System?.Id ?? -1, ["planet"] = body.Body?.Id ?? -1 },
-            ["coordinates"] = new Spot(body.Body?.X ?? 0, body.Body?.Y ?? 0).ToJson(),
+            ["coordinates"] = new Spot((body.Body?.X ?? 0) + x, (body.Body?.Y ?? 0) + y).ToJson(),
             ["last_relocation"] = WireTime.Write(LastMove(alliance.Id)),
             ["state"] = body.Body == null ? Undeployed : Idle,
         };

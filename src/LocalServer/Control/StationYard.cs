@@ -16,7 +16,7 @@ internal sealed class StationYard(
 {
     private const long Plenty = 100_000;
 
-    public override string Usage => "yard bank|finish|grow LEVEL|move STAR|recall - for the common station of each player's alliance: fills the bank, finishes what is being built, "
+    public override string Usage => "yard bank|hold|finish|grow LEVEL|move STAR|recall - for the common station of each player's alliance: fills the bank with what members give, or the hold with ore and gas, finishes what is being built, "
         + "raises all modules, or brings it elsewhere";
 
     public override string Run(ReadOnlySpan<string> words)
@@ -34,7 +34,10 @@ internal sealed class StationYard(
             {
                 case "bank":
                     bank.Put(alliance, new long[] { 2, 3, 4 }.ToDictionary(static resource => resource, static _ => Plenty));
-                    return "the bank is full";
+                    return "the bank is full, but for ore and gas";
+                case "hold":
+                    bank.Put(alliance, new long[] { 5, 6 }.ToDictionary(static resource => resource, static _ => Plenty));
+                    return "the hold is full";
                 case "finish":
                     works.Jobs(alliance.Id).ForEach(job => works.Finish(job.Job));
                     return "nothing is being built any more";

@@ -55,6 +55,8 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("ways/map");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 1);
+        Assert.True(AllianceContainerManager.Instance.TryGetAllianceStarbaseData(AllianceManager.Instance.GetLocalAllianceProfileId(), out var shown));
+        Assert.Equal(shown!.SystemPosition, AllianceStarbaseManager.Instance.GetStarbaseCoordinates());
         _bench.Control("yard recall");
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
         _bench.Control("yard finish");

@@ -10,13 +10,16 @@ public class ModuleStatusWidget : Widget<ModuleData>
     [Stored(Optional = true)] TextLocalizer? _moduleStatus;
     [Stored(Optional = true)] StarbaseModuleActionLocaleSetting? _localeSettings;
 
-    protected override int ReactiveFlags => ModuleData.DirtyFlagsConsts.BuildStatus;
+    protected override int ReactiveFlags => ModuleData.DirtyFlagsConsts.BuildStatus | ModuleData.DirtyFlagsConsts.ActionCost;
 
     protected override void SetWidgetData()
     {
         if (_moduleStatus == null)
             return;
         var isFirstBuild = m_context.CurrentLevel == 0 && m_context.CurrentStatus == BuildStatus.UpgradeInProgress;
-        _moduleStatus.SetIdentifierParams(isFirstBuild && _localeSettings != null ? _localeSettings.BuildInProgressKey : m_context.CurrentStatus.Key);
+        // What the player owns himself is always in sight; what the bank has isn't.
+        var isBankShort = m_context.IsAllianceModule && !m_context.CanAffordAllUpgradeCosts()
+            && (m_context.CurrentStatus == BuildStatus.ReadyToBuild || m_context.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met);
+        _moduleStatus.SetIdentifierParams(isBankShort ? "bank_short" : isFirstBuild && _localeSettings != null ? _localeSettings.BuildInProgressKey : m_context.CurrentStatus.Key);
     }
 }
