@@ -37,6 +37,7 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += UpdateArmadas;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += UpdateTakeover;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
     }
@@ -75,6 +76,8 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
     }
 
     void OnTakeoverUpdated(TerritoryTakeover takeover) => UpdateTakeover();
+
+    void OnSlotsUpdated(AllianceTerritorySlots slots) => UpdateTakeover();
 
     void OnAllianceLeft()
     {
