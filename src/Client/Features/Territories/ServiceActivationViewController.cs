@@ -23,6 +23,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
     static readonly int StateHash = NameHash.Of("state");
     static readonly int RarityHash = NameHash.Of("rarity");
+    static readonly int IsRefusedHash = NameHash.Of("IsRefused");
     static readonly int LoadingStateHash = NameHash.Of("LoadingState");
     static readonly int ActivateCategory = NameHash.Of("activate_territory_service");
     static readonly int RetryCategory = NameHash.Of("retry_request_can_activate_service");
@@ -129,6 +130,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
         _animator.SetIntegerSafe(StateHash, (int)status);
         _animator.SetIntegerSafe(RarityHash, (int)Service.Rarity);
+        _animator.SetBoolSafe(IsRefusedHash, status == TerritoryServiceStatus.Available && _answer is { CanActivateService: false });
         _serviceStateTitleLabel.SetIdentifierParams((int)status);
         _serviceStateLabel.SetIdentifierParams(StateText(status));
         _whyNot.Description = new LocaleTextContext("service_state_{0}", "territory_capture") { OverrideBaseIdentifier = true, IdentifierParameters = [StateText(status)] };

@@ -93,6 +93,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         var isOngoing = Data.Status == WaveDefenseStatus.OnGoing;
         _animator.SetParameter(_stateAnimatorParameter, (int)State.UnlockedTwoButtons);
         SetPrimaryButton(_localeSettings.StartNowButtonContext, isLeader && !isOngoing);
+        _localeSettings.LeaveButtonContext.Interactable = !isOngoing;
         _secondaryButton.BindDataContext(null, _localeSettings.LeaveButtonContext);
         _secondaryButton.OverrideInteractable(!isOngoing);
         _secondaryButton.RefreshAppearance();

@@ -110,9 +110,16 @@ public partial class TerritoryCaptureEmbassyViewController
 
     void ShowRules() => UIManager.Instance.ShowInfoBoxWithHyperlinks(_rulesPopupContext);
 
-    void OpenSystems() => _animator.SetTriggerSafe(PopupShowHash);
+    void OpenSystems() => ShowSystems(true);
 
-    void CloseSystems() => _animator.SetTriggerSafe(PopupHideHash);
+    void CloseSystems() => ShowSystems(false);
+
+    void ShowSystems(bool show)
+    {
+        if (_showsSystems != show)
+            _animator.SetTriggerSafe(show ? PopupShowHash : PopupHideHash);
+        _showsSystems = show;
+    }
 
     void GoToJoining() => Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_JoinTakeover, CanvasContext);
 

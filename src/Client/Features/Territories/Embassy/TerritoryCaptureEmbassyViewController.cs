@@ -69,6 +69,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     List<TerritoryTakeoverScore> _scoreContext = [];
     AllianceTerritorySlots? _cachedAllianceTerritorySlots;
     bool _takeoverWasActivePreviously;
+    bool _showsSystems;
     Routine? _boostWait;
     Routine? _servicesDelay;
 
@@ -133,6 +134,9 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     {
         _infoPopupContext.LinkClickedEvent -= OpenLink;
         _rulesPopupContext.LinkClickedEvent -= OpenLink;
+
+        // A star in the list leads away from here.
+        CloseSystems();
         _backgroundDisplayer.ResetLoading();
         _backgroundDisplayer.ClearSprite(release: true);
         base.AboutToHide();
