@@ -20,6 +20,8 @@ public sealed class MinigamesService : BasePlatformService
 
     readonly MinigamesDataContainer _dataContainer;
 
+    bool _isListUnderway;
+
     /// <summary>Something has changed while the list was on its way.</summary>
     bool _isListOutdated;
 
@@ -40,20 +42,20 @@ public sealed class MinigamesService : BasePlatformService
     /// <summary>What comes of it, <see cref="MinigameEvents"/> tell.</summary>
     public void RequestMinigames()
     {
+        if (_isListUnderway)
+        {
+            _isListOutdated = true;
+            return;
+        }
+
+        _isListUnderway = true;
         var request = CreateRequest<GetRequest>(Fill(ListPath, Home, _accountService.GetInstanceAccountId()), ListPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
         Dispatcher.DispatchRequest(request, succeeded =>
         {
-            var error = succeeded ? null : Errors.FetchError(request.Uid);
-            if (error is { Type: GSError.ErrorType.NETWORK, Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
-            {
-                _isListOutdated = true;
-                return;
-            }
-
             var asksAgain = succeeded && _isListOutdated;
-            _isListOutdated = false;
+            (_isListUnderway, _isListOutdated) = (false, false);
             if (!succeeded)
-                Debug.LogErrorFormat("Unable to retrieve minigames: {0}", error?.Message);
+                Debug.LogErrorFormat("Unable to retrieve minigames: {0}", Errors.FetchError(request.Uid)?.Message);
             else if (asksAgain)
                 RequestMinigames();
         }, null, CallbackErrorHandling.HandleError);
@@ -102,6 +104,7 @@ public sealed class MinigamesService : BasePlatformService
     {
         base.Reset(ctx);
         _dataContainer.Clear();
+        (_isListUnderway, _isListOutdated) = (false, false);
     }
 
     public override void Stop()
