@@ -38,6 +38,13 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         GameNewsContext.AllKnownNews = null;
     }
 
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
+        LifecycleManagerEvents.GameSessionEndedEvent -= GameSessionEndedEventHandler;
+        base.OnDestroyed();
+    }
+
     /// <summary>Also one that nobody can read now.</summary>
     public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;
 

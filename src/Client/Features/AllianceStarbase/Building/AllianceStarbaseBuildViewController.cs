@@ -105,7 +105,8 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         _tabBar.SelectElement(0);
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
         AllianceEvents.AllianceStarbaseBuiltEvent += BackToStation;
-        AllianceManager.Instance.RequestAllianceInventory(null);
+        if (AllianceManager.Instance.IsLocalPlayerPartOfAlliance())
+            AllianceManager.Instance.RequestAllianceInventory(null);
     }
 
     protected override void AboutToHide()
