@@ -84,6 +84,8 @@ public sealed class MessageTests : IDisposable
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 
+        _bench.Control("clock 50000");
+        _bench.Pass(2);
         // One has no place, one a layout of later versions, and of one the picture is lost.
         var api = InAppMessagingPackage.InAppMessageApi!;
         api.OnInAppMessagesRawServerFetched(static answer => answer(
@@ -101,6 +103,16 @@ public sealed class MessageTests : IDisposable
     {
         _bench.ArriveAtHome();
         GetOn();
+        // The message at home has come already if its picture was quick.
+        _bench.Pass(2);
+        if (Hub.SectionManager.CurrentSection == SectionID.Interstitial)
+        {
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Starbase_Exterior);
+            _bench.Control("clock 50000");
+            _bench.Pass(2);
+        }
+
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
         _bench.StepUntil(() => _bench.Texts.Contains("A parcel without a name"));
         _bench.Pass(1);

@@ -19,7 +19,7 @@ namespace Vantro.Orvex.Interstitial;
 /// <summary>When a message may appear: never while the player is led, attacked, talked to or on his way elsewhere.</summary>
 public partial class InterstitialManager
 {
-    DateTime _nextInterstitialMinTime = DateTime.MinValue;
+    const string NextMessageKey = "next_message_minute";
 
     /// <summary>The last message that was asked for is shown by the game itself, when its picture is here.</summary>
     bool _isAwaited;
@@ -35,6 +35,13 @@ public partial class InterstitialManager
     /// <summary>One came while he had no time.</summary>
     bool _waitsForTime;
 
+    /// <summary>The player keeps it, so that a new start of the game doesn't bring the next message.</summary>
+    static DateTime NextMessageTime
+    {
+        get => DateTime.UnixEpoch.AddMinutes(PersistentPrefsManager.Instance.GetInt(NextMessageKey, 0, true));
+        set => PersistentPrefsManager.Instance.SetInt(NextMessageKey, (int)Math.Ceiling((value - DateTime.UnixEpoch).TotalMinutes), true);
+    }
+
     static bool HasPlayerTime => !TutorialManager.IsActive && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
         && !ScreenManager.IsDialogShowing && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !DeepLinkingManager.Instance.Processing;
 
@@ -45,7 +52,7 @@ public partial class InterstitialManager
 
     /// <param name="ignoreNewlyFetched">What came while the player was here is shown when he comes again, so it doesn't count yet.</param>
     public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) =>
-        !TutorialManager.IsActive && DateTimeUtils.UtcNow >= _nextInterstitialMinTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
+        !TutorialManager.IsActive && DateTimeUtils.UtcNow >= NextMessageTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
         && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime;
 
     public bool IsInterstitialIdValid(string interstitialId) => Api?.InAppMessageExists(interstitialId) == true;
@@ -70,7 +77,7 @@ public partial class InterstitialManager
         if (IsInterstitialPendingForPlacement(placement, false))
             return ForceTriggerPlacement(placement);
 
-        if (placement != "" && HasPlayerTime && DateTimeUtils.UtcNow >= _nextInterstitialMinTime)
+        if (placement != "" && HasPlayerTime && DateTimeUtils.UtcNow >= NextMessageTime)
         {
             var isAny = IsAnyAvailable(placement);
             _isAwaited = false;
@@ -105,7 +112,7 @@ public partial class InterstitialManager
 
     /// <summary>He has read something here.</summary>
     void LeaveAlone(string placement) =>
-        _nextInterstitialMinTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
+        NextMessageTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
 
     void OnSectionChangeCompleted(SectionStatus status)
     {
