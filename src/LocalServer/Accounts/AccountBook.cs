@@ -27,9 +27,10 @@ internal sealed class AccountBook
         _database.Table("sign_in (source text, name text, master text, secret text, created text, primary key (source, name))");
         _database.Table("""
             player (
-                id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text,
+                id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text, home int default 0,
                 unique (instance, name), unique (master, instance))
-            """);
+            """,
+            "update player set home = instance");
         _database.Table("welcome (player text, feature text, primary key (player, feature)) without rowid");
     }
 
@@ -77,19 +78,19 @@ internal sealed class AccountBook
     }
 
     public Player? Find(string id) => _database.One(
-        $"select id, master, instance, name, language, accepted_terms, created from player where id = {id}", ReadPlayer);
+        $"select id, master, instance, name, language, accepted_terms, created, home from player where id = {id}", ReadPlayer);
 
     public Player? FindByName(int instance, string name) => _database.One(
-        $"select id, master, instance, name, language, accepted_terms, created from player where instance = {instance} and name = {name}", ReadPlayer);
+        $"select id, master, instance, name, language, accepted_terms, created, home from player where instance = {instance} and name = {name}", ReadPlayer);
 
     public List<Player> All() => _database.All(
-        $"select id, master, instance, name, language, accepted_terms, created from player order by created", ReadPlayer);
+        $"select id, master, instance, name, language, accepted_terms, created, home from player order by created", ReadPlayer);
 
     /// <summary>All but those whom the server plays itself.</summary>
     public List<Player> People() => All().FindAll(player => !player.IsPlayedByServer);
 
     public List<Player> PlayersOf(string master) => _database.All(
-        $"select id, master, instance, name, language, accepted_terms, created from player where master = {master} order by created", ReadPlayer);
+        $"select id, master, instance, name, language, accepted_terms, created, home from player where master = {master} order by created", ReadPlayer);
 
     /// <summary>Makes the player with all that it starts with. A name that is blank or taken gets a number.</summary>
     public Player NewPlayer(string master, int instance, string name, string language)
@@ -99,10 +100,10 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, name), language is "" ? "en" : language.ToLowerInvariant(), false, Now);
+        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, name), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
-            insert into player (id, master, instance, name, language, accepted_terms, created)
-            values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created})
+            insert into player (id, master, instance, name, language, accepted_terms, created, home)
+            values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created}, {player.Home})
             """);
         Welcome(player);
         return player;
@@ -131,11 +132,15 @@ internal sealed class AccountBook
         _database.Run($"update player set name = {name} where id = {player.Id}");
     }
 
-    /// <summary>He keeps his name unless somebody bears it there.</summary>
-    public Player MoveTo(Player player, int instance)
+    /// <summary>He gets the name unless somebody bears it there.</summary>
+    /// <param name="player">Who goes.</param>
+    /// <param name="name">The one that he would like to bear there.</param>
+    /// <param name="instance">Where he is from now on.</param>
+    /// <param name="home">Where he belongs from now on.</param>
+    public Player MoveTo(Player player, string name, int instance, int home)
     {
-        var moved = player with { Instance = instance, Name = FreeName(instance, player.Name) };
-        _database.Run($"update player set instance = {moved.Instance}, name = {moved.Name} where id = {moved.Id}");
+        var moved = player with { Instance = instance, Home = home, Name = FreeName(instance, name) };
+        _database.Run($"update player set instance = {moved.Instance}, home = {moved.Home}, name = {moved.Name} where id = {moved.Id}");
         return moved;
     }
 
@@ -148,7 +153,7 @@ internal sealed class AccountBook
         new(row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4));
 
     private static Player ReadPlayer(SqliteDataReader row) =>
-        new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetBoolean(5), row.GetString(6));
+        new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetBoolean(5), row.GetString(6), row.GetInt32(7));
 
     private string FreeName(int instance, string wanted)
     {

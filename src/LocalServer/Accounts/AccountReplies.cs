@@ -7,7 +7,7 @@ internal sealed class AccountReplies(Sessions sessions, Terms terms)
 {
     public static JsonObject Account(Player player) => new()
     {
-        ["instance_id"] = player.Instance,
+        ["instance_id"] = player.Home,
         ["instance_id_current"] = player.Instance,
         ["status"] = 1,
         ["account_id"] = player.Id,

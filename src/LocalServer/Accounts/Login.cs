@@ -1,21 +1,25 @@
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Accounts;
 
 [Route("POST /accounts/v1/accounts/login/{platform}")]
-internal sealed class Login(Platform platform, AccountBook accounts, AccountReplies replies, Credentials credentials, Maintenance maintenance) : PlatformHandler(platform)
+internal sealed class Login(Platform platform, AccountBook accounts, AccountReplies replies, Credentials credentials, Maintenance maintenance, Moves moves) : PlatformHandler(platform)
 {
     protected override Reply Handle(Call call)
     {
-        if (maintenance.Closed() is { } closed)
+        var given = credentials.Given(call) ?? throw Credentials.Unknown();
+        var master = credentials.Check(given);
+        var player = accounts.PlayersOf(master)[0];
+        if (maintenance.Closed(player.Instance) is { } closed)
         {
             return Success(closed, 400);
         }
 
-        var given = credentials.Given(call) ?? throw Credentials.Unknown();
-        var master = credentials.Check(given);
         var device = given.Source == AccountBook.DeviceSource ? (given.Name, given.Secret) : accounts.NewDevice(master);
-        return Success(replies.SignedIn(accounts.PlayersOf(master)[0], device));
+        var reply = replies.SignedIn(player, device);
+        reply["code"] = moves.CodeFor(player);
+        return Success(reply);
     }
 }

@@ -10,15 +10,17 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
 {
     protected override Reply Handle(Call call, string master)
     {
-        if (maintenance.Closed() is { } closed)
-        {
-            return Success(closed, 400);
-        }
-
         var player = accounts.Find(call.Form("account_id"));
         if (player?.Master != master)
         {
             throw Refusal.NotYours();
+        }
+
+        // Who asks how his way to another server goes learns it in any case.
+        var isOnTheWay = call.Form("server_transfer") == "1";
+        if (!isOnTheWay && maintenance.Closed(player.Instance) is { } closed)
+        {
+            return Success(closed, 400);
         }
 
         var reply = new JsonObject { ["account_id"] = player.Id, ["instance_session_id"] = sessions.Open(player.Id) };
@@ -27,7 +29,15 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
             reply["tos_url"] = links;
         }
 
-        moves.AddTo(reply, player);
+        if (isOnTheWay)
+        {
+            moves.Describe(player, reply);
+        }
+        else
+        {
+            reply["code"] = moves.CodeFor(player);
+        }
+
         return Success(reply);
     }
 }

@@ -3,7 +3,9 @@ using System;
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>A person's account on one server instance. Its id is the user id of the game server and of chat.</summary>
-internal sealed record Player(string Id, string Master, int Instance, string Name, string Language, bool AcceptedTerms, string Created)
+/// <param name="Instance">The server on which he is now: there are his station and his fleets.</param>
+/// <param name="Home">The server to which he belongs, with his alliance and his rank. Another one than <paramref name="Instance"/> only while an event has taken him away.</param>
+internal sealed record Player(string Id, string Master, int Instance, string Name, string Language, bool AcceptedTerms, string Created, int Home)
 {
     public const int FirstInstance = 1;
 
@@ -11,6 +13,8 @@ internal sealed record Player(string Id, string Master, int Instance, string Nam
 
     /// <summary>Begins the master accounts of those whom the server plays itself.</summary>
     public const string ServerMaster = "server ";
+
+    public bool IsAway => Instance != Home;
 
     public bool IsPlayedByServer => Master.StartsWith(ServerMaster, StringComparison.Ordinal);
 

@@ -16,9 +16,9 @@ internal sealed class FindAlliances(Platform platform, AccountBook accounts, All
 
     protected override Reply Handle(Call call, string master)
     {
-        var home = accounts.PlayersOf(master).Find(player => int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) && instance == player.Instance)
+        var home = accounts.PlayersOf(master).Find(player => int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) && instance == player.Home)
             ?? throw Refusal.NotYours();
-        var all = book.All(home.Instance).FindAll(alliance => alliance.IsPublic || call.Form("exclude_private") != "1");
+        var all = book.All(home.Home).FindAll(alliance => alliance.IsPublic || call.Form("exclude_private") != "1");
         var found = call.Form("query") is "" ? Suitable(all) : all.Where(Matches(call)).OrderBy(alliance => alliance.Name.Length);
         return Success(new JsonObject { ["alliances"] = new JsonArray([.. found.Take(Most).Select(alliance => JsonValue.Create(alliance.Id.ToString(CultureInfo.InvariantCulture)))]) });
     }

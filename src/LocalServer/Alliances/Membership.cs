@@ -22,7 +22,7 @@ internal sealed class Membership(
     public Alliance Found(Player founder, Charter charter)
     {
         CheckIsFree(founder);
-        var alliance = charter.Fill(new Alliance(0, founder.Instance, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules);
+        var alliance = charter.Fill(new Alliance(0, founder.Home, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules);
         if (profiles.Of(founder).Level < rules.Limits.CreationMinimumLevel)
         {
             throw AllianceRefused.TooYoung();
@@ -48,7 +48,7 @@ internal sealed class Membership(
     public Alliance Join(Player player, long id)
     {
         CheckIsFree(player);
-        var alliance = book.Find(id) is { } found && found.Instance == player.Instance ? found : throw AllianceRefused.Gone();
+        var alliance = book.Find(id) is { } found && found.Instance == player.Home ? found : throw AllianceRefused.Gone();
         if (!alliance.IsPublic && !invitations.Of(player.Id).Contains(id))
         {
             throw AllianceRefused.ByInvitation();
@@ -67,7 +67,7 @@ internal sealed class Membership(
     public bool TryInvite(Player player, string other)
     {
         var (_, alliance) = Own(player, Right.CanInvite);
-        if (accounts.Find(other) is not { } guest || guest.Instance != alliance.Instance || book.MemberAt(other) != null || invitations.Open(alliance.Id) >= rules.Limits.PendingInviteLimit)
+        if (accounts.Find(other) is not { } guest || guest.Home != alliance.Instance || book.MemberAt(other) != null || invitations.Open(alliance.Id) >= rules.Limits.PendingInviteLimit)
         {
             return false;
         }

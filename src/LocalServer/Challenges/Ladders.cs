@@ -18,6 +18,7 @@ using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -28,7 +29,7 @@ namespace Orvex.LocalServer.Challenges;
 /// Rows of ships, each a little stronger than the last. Who pays finds the next one on the map, and has so much time to beat it. Each victory lifts his rating, the more
 /// the faster it came, and that opens the milestones. A ladder has the number of the research that opens it.
 /// </summary>
-internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
+internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollower
 {
     /// <summary>For one ship.</summary>
     private static readonly TimeSpan s_time = TimeSpan.FromMinutes(30);
@@ -176,6 +177,16 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness
             var rating = Math.Min(ladder.RatingCap, rung.Rating + gained);
             Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = gained, Rating = rating });
             _deeds.Count(player.Id, Deeds.ChallengeRank, rating - rung.Rating);
+        }
+    }
+
+    /// <summary>The ship that waits for him alone waits where he is.</summary>
+    public void HasMoved(Player before, Player after)
+    {
+        if (All(after).Find(static rung => rung.Started != null) is { } rung && _fleets.Find(FirstFleet + rung.Id) is { } ship)
+        {
+            _fleets.Remove(ship);
+            PutOnTheMap(after, rung);
         }
     }
 

@@ -27,7 +27,7 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AccountBook acc
     public Standing RowOf(Player player, EventPlan plan, Round round)
     {
         var id = plan.IsForAlliances ? alliances.MemberAt(player.Id)?.Alliance.ToString(CultureInfo.InvariantCulture) ?? "" : player.Id;
-        return Of(plan, round, player.Instance).Find(row => row.Id == id) ?? new Standing(id, player.Instance, 0, 0);
+        return Of(plan, round, player.Home).Find(row => row.Id == id) ?? new Standing(id, player.Home, 0, 0);
     }
 
     private static List<Standing> Rank(IEnumerable<(string Id, double Points, DateTime Reached)> rows, int instance) =>
@@ -36,6 +36,6 @@ internal sealed class EventBoard(Entries entries, Rivals rivals, AccountBook acc
 
     // Only the events that everybody sees have a ranking; the others are each player's own.
     private IEnumerable<(string Id, double Points, DateTime Reached)> PeopleIn(EventPlan plan, Round round, int instance) =>
-        entries.All(plan, round).Where(entry => entry.Points > 0 && accounts.Find(entry.Player)?.Instance == instance).Select(static entry => (entry.Player, entry.Points, entry.Reached))
+        entries.All(plan, round).Where(entry => entry.Points > 0 && accounts.Find(entry.Player)?.Home == instance).Select(static entry => (entry.Player, entry.Points, entry.Reached))
             .Concat(plan.Category != EventCategories.Standard ? [] : rivals.On(instance, plan, round, clock.Now).Select(rival => (rival.Player.Id, rival.Points, round.Starts)));
 }

@@ -9,7 +9,7 @@ internal abstract class EventHandler(Platform platform, AccountBook accounts, Ev
 {
     protected sealed override Reply Handle(Call call, string master)
     {
-        var player = accounts.PlayersOf(master).Find(player => player.Instance.ToString(CultureInfo.InvariantCulture) == call.Path["home"]) ?? throw Refusal.NotYours();
+        var player = accounts.PlayersOf(master).Find(player => player.Home.ToString(CultureInfo.InvariantCulture) == call.Path["home"]) ?? throw Refusal.NotYours();
         return book.Find(call.Path["event"]) is { } plan && calendar.RoundOf(plan, player) is { } round ? Handle(call, player, plan, round) : HandleOther(call, player);
     }
 

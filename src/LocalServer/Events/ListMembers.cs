@@ -11,10 +11,10 @@ namespace Orvex.LocalServer.Events;
 internal sealed class ListMembers(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Rankings rankings) : EventHandler(platform, accounts, book, calendar)
 {
     protected override Reply Handle(Call call, Player player, EventPlan plan, Round round) =>
-        Record(EntityGroup.Types.Type.EventRanking, Billboard.Ranking(plan.Key, board.MembersOf(plan, round, player.Instance, AllianceIn(call))));
+        Record(EntityGroup.Types.Type.EventRanking, Billboard.Ranking(plan.Key, board.MembersOf(plan, round, player.Home, AllianceIn(call))));
 
     protected override Reply HandleOther(Call call, Player player) => rankings.Find(call.Path["event"]) is { } list
-        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, rankings.MembersOf(list, player.Instance, AllianceIn(call)))) : base.HandleOther(call, player);
+        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, rankings.MembersOf(list, player.Home, AllianceIn(call)))) : base.HandleOther(call, player);
 
     private static long AllianceIn(Call call) => long.TryParse(call.Path["alliance"], CultureInfo.InvariantCulture, out var alliance) ? alliance : 0;
 }

@@ -17,7 +17,7 @@ internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBo
 
     protected override Reply Handle(Call call, Player player, EventPlan plan, Round round)
     {
-        var page = PageOf(call, board.Of(plan, round, player.Instance));
+        var page = PageOf(call, board.Of(plan, round, player.Home));
         if (board.RowOf(player, plan, round) is { Place: > 0 } own && !page.Contains(own))
         {
             page.Add(own);
@@ -27,7 +27,7 @@ internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBo
     }
 
     protected override Reply HandleOther(Call call, Player player) => rankings.Find(call.Path["event"]) is { } list
-        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, PageOf(call, rankings.Of(list, player.Instance)))) : base.HandleOther(call, player);
+        ? Record(EntityGroup.Types.Type.LeaderboardRanking, Billboard.Ranking(list.Key, PageOf(call, rankings.Of(list, player.Home)))) : base.HandleOther(call, player);
 
     private static List<Standing> PageOf(Call call, List<Standing> rows)
     {

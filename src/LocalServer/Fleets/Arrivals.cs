@@ -70,10 +70,17 @@ internal sealed class Arrivals(
                 : isHere ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle
                 : FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, Id(course));
         }
-        else if (course.Wish == TargetAction.AttackStation && accounts.Find(course.Subject) is { } owner && starbases.HomeSystem(owner) == fleet.System)
+        else if (course.Wish == TargetAction.AttackStation && accounts.Find(course.Subject) is { } owner && owner.Instance == fleet.Instance && starbases.HomeSystem(owner) == fleet.System)
         {
             sieges.Begin(fleet, owner, time);
         }
+    }
+
+    /// <summary>At once, from wherever it is.</summary>
+    public void BringHome(FleetInSpace fleet, DateTime time)
+    {
+        miners.Leave(fleet, time);
+        ComeHome(fleet);
     }
 
     private void TellLost(FleetInSpace fleet, FleetInterceptInterruptionCause cause, long target) => notices.Tell(fleet.Owner, new Notification

@@ -25,7 +25,7 @@ internal sealed class ListLeaderboards(Platform platform, AccountBook accounts, 
 
     private EventModel Describe(Player player, Leaderboard list)
     {
-        var rows = rankings.Of(list, player.Instance);
+        var rows = rankings.Of(list, player.Home);
         var now = Platform.Clock.Now;
         var month = new DateTime(now.Year, now.Month, 1, 0, 0, 0, DateTimeKind.Utc);
         var (starts, ends) = (Timestamp.FromDateTime(month), Timestamp.FromDateTime(month.AddMonths(1)));

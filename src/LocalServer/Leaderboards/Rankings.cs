@@ -59,7 +59,7 @@ internal sealed class Rankings
     public Standing RowOf(Player player, Leaderboard list, List<Standing> rows)
     {
         var id = list.IsForAlliances ? _alliances.MemberAt(player.Id)?.Alliance.ToString(CultureInfo.InvariantCulture) ?? "" : player.Id;
-        return rows.Find(row => row.Id == id) ?? new Standing(id, player.Instance, 0, 0);
+        return rows.Find(row => row.Id == id) ?? new Standing(id, player.Home, 0, 0);
     }
 
     private static List<Standing> Rank(IEnumerable<(string Id, long Now, long Before)> rows, int instance)
@@ -78,7 +78,7 @@ internal sealed class Rankings
     /// <summary>How much each has done, and how much it was when the day began.</summary>
     private IEnumerable<(string Id, long Now, long Before)> PeopleOf(Leaderboard list, int instance)
     {
-        var people = _accounts.All().Where(player => player.Instance == instance).ToDictionary(static player => player.Id);
+        var people = _accounts.All().Where(player => player.Home == instance).ToDictionary(static player => player.Id);
         if (list.Deed == Deeds.Might)
         {
             // Those whom the server plays are measured when they grow.

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>A row of content/server/neighbours.xml: somebody whom the server plays.</summary>
+/// <param name="World">The server on which he lives.</param>
 /// <param name="Level">When he moves in.</param>
 /// <param name="Manner">How he talks: talk.xml has lines for each.</param>
 /// <param name="Speaks">Another language than English, or "".</param>
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// <param name="Alliance">The key of its row in people.csv; empty for who has none, and for who has a row there himself.</param>
 /// <param name="Hulls">His ships, one to a drydock. Who has none lives at home.</param>
 internal sealed record Neighbour(
-    string Name, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
+    string Name, int World, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
 {
     public static readonly string[] Manners = ["warm", "dry", "brisk", "keen"];
 

@@ -17,7 +17,6 @@ internal sealed class NeighbourList
     private readonly AccountBook _accounts;
     private readonly Dictionary<string, Neighbour> _byMaster;
 
-    // Nobody moves in or out after the start.
     private Dictionary<string, Player>? _players;
 
     public NeighbourList(LocalServerOptions options, Cast cast, AccountBook accounts)
@@ -44,15 +43,20 @@ internal sealed class NeighbourList
     /// <summary>Null for people.</summary>
     public Player? Find(string id) => Players.GetValueOrDefault(id);
 
+    /// <summary>Somebody has moved in.</summary>
+    public void Refresh() => _players = null;
+
     public Neighbour Of(Player player) => _byMaster[player.Master];
+
+    public IEnumerable<Player> Everybody => Players.Values;
 
     public IEnumerable<Player> On(int instance) => Players.Values.Where(player => player.Instance == instance);
 
     private Neighbour Read(XElement element)
     {
-        File.Allow(element, "name", "level", "home", "manner", "speaks", "face", "alliance", "hulls", "crews", "tech");
+        File.Allow(element, "name", "world", "level", "home", "manner", "speaks", "face", "alliance", "hulls", "crews", "tech");
         return new Neighbour(
-            File.Text(element, "name"), File.Read<int>(element, "level"), File.Read<long>(element, "home"), File.Text(element, "manner"), Words("speaks").FirstOrDefault(""), File.Read<long>(element, "face", 0),
+            File.Text(element, "name"), File.Read<int>(element, "world", Player.FirstInstance), File.Read<int>(element, "level"), File.Read<long>(element, "home"), File.Text(element, "manner"), Words("speaks").FirstOrDefault(""), File.Read<long>(element, "face", 0),
             Words("alliance").FirstOrDefault(""), [.. Words("hulls").Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0)],
             [.. Words("crews").Select(crew => (IReadOnlyList<long>)[.. crew.Split(',').Select(key => _cast.Find(key).Id)])], File.Read<long>(element, "tech", 0));
 

@@ -12,23 +12,42 @@ using Orvex.LocalServer.People;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Lets the neighbours move in. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
     NeighbourList list, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster, TechShelf techs,
-    FirstAlliances alliances, NeighboursGrow growth, Timetable timetable, ServerClock clock, Random dice)
+    FirstAlliances alliances, TakeoversGoOn territories, NeighboursGrow growth, Timetable timetable, ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
 
     private static readonly TimeSpan s_firstFlights = TimeSpan.FromMinutes(3);
 
-    /// <summary>Makes those who aren't there yet.</summary>
+    /// <summary>Makes those who aren't there yet, on the first server and wherever somebody has been.</summary>
     public void MoveIn()
     {
+        accounts.All().Select(static player => player.Instance).Prepend(Player.FirstInstance).Distinct().ToList().ForEach(MoveIn);
+        growth.Begin();
+    }
+
+    /// <summary>
+    /// The first player comes to a server: now it has always had its people. A server that nobody has seen costs nothing.
+    /// </summary>
+    public void Wake(int world)
+    {
+        if (!list.On(world).Any())
+        {
+            MoveIn(world);
+        }
+    }
+
+    private void MoveIn(int world)
+    {
+        var wasAsleep = !list.On(world).Any();
         var known = accounts.All().Where(player => player.IsPlayedByServer).ToDictionary(player => player.Master);
-        foreach (var (element, neighbour) in list.All)
+        foreach (var (element, neighbour) in list.All.Where(row => row.Neighbour.World == world))
         {
             if (neighbour.Tech != 0 && !techs.Specs.ContainsKey(neighbour.Tech))
             {
@@ -38,7 +57,7 @@ internal sealed class Neighbourhood(
             {
                 list.File.Fault(element, $"{neighbour.Name} has an unknown face.");
             }
-            else if (!neighbour.Hulls.All(ships.Knows) || (!known.ContainsKey(neighbour.Master) && !starbases.HasRoomIn(Player.FirstInstance, neighbour.Home)))
+            else if (!neighbour.Hulls.All(ships.Knows) || (!known.ContainsKey(neighbour.Master) && !starbases.HasRoomIn(neighbour.World, neighbour.Home)))
             {
                 list.File.Fault(element, $"{neighbour.Name} has an unknown hull, or no place to live at {neighbour.Home}.");
             }
@@ -51,16 +70,22 @@ internal sealed class Neighbourhood(
         }
 
         list.File.Check();
-        growth.Begin();
-        foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
+        list.Refresh();
+        foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer && player.Instance == world).SelectMany(ships.FleetsOf))
         {
             timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());
+        }
+
+        // On the first server they begin with the game.
+        if (wasAsleep && world != Player.FirstInstance)
+        {
+            territories.BeginOn(world);
         }
     }
 
     private Player Settle(Neighbour neighbour)
     {
-        var player = accounts.NewPlayer(neighbour.Master, Player.FirstInstance, neighbour.Name, neighbour.Speaks);
+        var player = accounts.NewPlayer(neighbour.Master, neighbour.World, neighbour.Name, neighbour.Speaks);
         starbases.Move(player, neighbour.Home);
         ships.Replace(player, neighbour.Hulls.Select((hull, index) => (hull, FirstDrydock + index)));
         growth.Begin(player, neighbour);

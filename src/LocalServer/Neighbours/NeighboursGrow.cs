@@ -25,7 +25,7 @@ internal sealed class NeighboursGrow(
     public void FallDue(string subject, DateTime due)
     {
         var now = clock.Now;
-        foreach (var player in list.On(Player.FirstInstance))
+        foreach (var player in list.Everybody)
         {
             var movedIn = WireTime.Read(player.Created);
             Grow(player, list.Of(player), Math.Max(0, (due - s_pause - movedIn).TotalDays), (now - movedIn).TotalDays);

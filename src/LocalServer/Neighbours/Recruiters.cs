@@ -40,7 +40,7 @@ internal sealed class Recruiters
         var level = _profiles.Of(player).Level;
         foreach (var (id, _) in _first.Invites.Where(invites => level >= invites.FromLevel))
         {
-            if (_book.Find(id) is { } alliance && alliance.Instance == player.Instance && _book.Count(id) < _rules.Level(alliance.Level).MemberCap
+            if (_book.Find(id) is { } alliance && alliance.Instance == player.Home && _book.Count(id) < _rules.Level(alliance.Level).MemberCap
                 && _book.Members(id).Find(member => member.Rank == _rules.Leader) is { } leads && _list.Find(leads.Player) is { } leader
                 && _database.Run($"insert or ignore into alliance_recruit (player, alliance) values ({player.Id}, {id})") == 1 && _members.TryInvite(leader, player.Id))
             {

@@ -10,12 +10,13 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Notifications;
 
 /// <summary>Tells players of each fleet that is on its way to attack what is theirs.</summary>
-internal sealed class AttackWarnings : IPlayerState
+internal sealed class AttackWarnings : IPlayerState, IMoveFollower
 {
     // A fleet that turned away is told of once more, as one whose time is over: that takes the warning off the screen.
     private static readonly TimeSpan s_toldAfterTheEnd = TimeSpan.FromSeconds(30);
@@ -75,6 +76,9 @@ internal sealed class AttackWarnings : IPlayerState
         var since = WireTime.Write(_clock.Now - s_toldAfterTheEnd);
         reply.News.AddRange(_database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read).ConvertAll(Describe));
     }
+
+    /// <summary>Whoever was on the way to his station finds nobody.</summary>
+    public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));

@@ -50,7 +50,7 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
             row => new UserProfile { Level = row.GetInt32(0), LevelLastAwarded = row.GetInt32(0), Xp = (ulong)row.GetInt64(1), FtueStage = row.GetInt32(2) })!;
         profile.UserId = player.Id;
         profile.Name = player.Name;
-        profile.GameworldId = player.Instance;
+        profile.GameworldId = player.Home;
         profile.AllianceId = _alliances.MemberAt(player.Id)?.Alliance ?? 0;
         profile.MilitaryMight = MightOf(player);
         foreach (var cosmetic in Standard)

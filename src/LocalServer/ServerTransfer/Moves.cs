@@ -1,69 +1,277 @@
 using System;
-using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.ServerTransfer;
 
-/// <summary>Takes a player with all that he has to another server. It is done at once; players see it take a moment, as it does between real machines.</summary>
-internal sealed class Moves(
-    Worlds worlds, AccountBook accounts, Starbases starbases, DeployedFleets fleets, ResourceStock stock, ProfileBook profiles, Membership alliances, StaticTables tables, ServerClock clock)
+/// <summary>
+/// Takes players from one server to another: for good, for an event, and home again. All of it happens in the moment of arrival, the price included: whatever goes wrong before, the
+/// player is where he was, with all that he had.
+/// </summary>
+internal sealed class Moves
 {
-    private const string Category = "server_transfer";
-    private const int Finished = 231;
+    private const int Welcome = 231;
     private const int UnderWay = 331;
-    private const int NotPossible = 432;
+    private const int Failed = 431;
+    private const int Nothing = 200;
 
-    private static readonly TimeSpan s_journey = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan s_afterAFight = TimeSpan.FromSeconds(2);
 
-    private readonly ConcurrentDictionary<string, DateTime> _begun = new();
+    private readonly Components _components;
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly ServerLog _log;
+    private readonly Worlds _worlds;
+    private readonly Maintenance _maintenance;
+    private readonly AccountBook _accounts;
+    private readonly Neighbourhood _neighbourhood;
+    private readonly Starbases _starbases;
+    private readonly StarMap _map;
+    private readonly Takeovers _takeovers;
+    private readonly DeployedFleets _fleets;
+    private readonly Arrivals _arrivals;
+    private readonly BattleBook _battles;
+    private readonly ResourceStock _stock;
+    private readonly ProfileBook _profiles;
+    private readonly Membership _alliances;
+    private readonly Timetable _timetable;
+    private readonly List<ServerTransferCost> _costs;
 
+    // Asked for late: they may want to begin a journey themselves.
+    private List<IMoveFollower>? _followers;
+
+    public Moves(
+        Components components, Database database, ServerClock clock, ServerLog log, Worlds worlds, Maintenance maintenance, AccountBook accounts, Neighbourhood neighbourhood, Starbases starbases,
+        StarMap map, Takeovers takeovers, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, ResourceStock stock, ProfileBook profiles, Membership alliances, Timetable timetable, StaticTables tables)
+    {
+        (_components, _database, _clock, _log, _worlds, _maintenance, _accounts, _neighbourhood) = (components, database, clock, log, worlds, maintenance, accounts, neighbourhood);
+        (_starbases, _map, _takeovers, _fleets, _arrivals, _battles) = (starbases, map, takeovers, fleets, arrivals, battles);
+        (_stock, _profiles, _alliances, _timetable) = (stock, profiles, alliances, timetable);
+        _costs = [.. tables.Get<StaticSyncServerTransferConfig>().ServerTransferConfig.Costs.OrderBy(static cost => cost.MaxLevel)];
+        _database.Table("journey (player text primary key, goes_to int, home int, resource int, amount int, begun text, state int, why int) without rowid");
+
+        // What waits at home for whoever an event has taken away.
+        _database.Table("visit (player text primary key, name text, system int) without rowid");
+    }
+
+    /// <summary>How long players are on the way.</summary>
+    public TimeSpan Length { get; set; } = TimeSpan.FromSeconds(4);
+
+    /// <summary>The next journey doesn't reach its end.</summary>
+    public bool NextFails { get; set; }
+
+    /// <summary>For good.</summary>
     public void Begin(Player player, int world)
     {
-        if (player.Instance == world)
+        if (player.IsAway)
         {
-            throw new Refusal(Finished, Category, "Server transfer has finished");
+            throw MoveRefused.NotAtHome();
         }
 
-        var level = profiles.Of(player).Level;
-        if (worlds.All.All(known => known.Id != world) || accounts.PlayersOf(player.Master).Any(other => other.Instance == world) || fleets.Of(player.Id).Count > 0
-            || tables.Get<StaticSyncServerTransferConfig>().ServerTransferConfig.Costs.FirstOrDefault(cost => level <= cost.MaxLevel) is not { } price)
-        {
-            throw new Refusal(NotPossible, Category, "There is no way to that server, or a fleet is away.");
-        }
-
-        stock.Pay(player, new Dictionary<long, long> { [price.ResourceId] = price.ResourceAmt });
-        alliances.Vanish(player);
-        starbases.Settle(accounts.MoveTo(player, world));
-        _begun[player.Id] = clock.Now;
+        var level = _profiles.Of(player).Level;
+        var price = _costs.Find(cost => level <= cost.MaxLevel) ?? throw MoveRefused.CantPay();
+        SetOut(player, world, world, price.ResourceId, price.ResourceAmt);
     }
 
-    /// <summary>Says in the reply to a new session how far the player is.</summary>
-    public void AddTo(JsonObject reply, Player player)
+    /// <summary>Until he goes home again. He stays a member of his alliance, and fleets that are out come home first.</summary>
+    /// <param name="player">Who goes.</param>
+    /// <param name="world">Where he goes.</param>
+    /// <param name="resource">What the way costs.</param>
+    /// <param name="amount">So much of it; 0 when it is free.</param>
+    public void Visit(Player player, int world, long resource = 0, long amount = 0)
     {
-        if (!_begun.TryGetValue(player.Id, out var begun))
+        if (player.IsAway)
         {
-            return;
+            throw MoveRefused.NotAtHome();
         }
 
-        var share = (clock.Now - begun) / s_journey;
-        if (share is < 0 or >= 1)
-        {
-            _begun.TryRemove(player.Id, out _);
-            return;
-        }
-
-        reply["server_transfer"] = UnderWay;
-        reply["server_transfer_progress"] = (int)(share * 100);
+        SetOut(player, world, player.Home, resource, amount);
     }
+
+    /// <summary>Never refused: who is in a fight goes when it is over.</summary>
+    public void GoHome(Player player) => SetOut(player, player.Home, player.Home, 0, 0);
+
+    /// <summary>Whether players of this one can go there now; its neighbours may still be asleep.</summary>
+    public bool Takes(Player player, int world) =>
+        _worlds.Find(world) is { } there && _maintenance.Of(world) == 0 && !_maintenance.OfAll && _profiles.Of(player).Level >= there.FromLevel;
+
+    public void End(string id)
+    {
+        if (Find(id) is not { State: JourneyState.UnderWay } journey || _accounts.Find(id) is not { } player)
+        {
+            return;
+        }
+
+        if (player.IsAway && IsFighting(player))
+        {
+            _timetable.Set<MoveEnds>(id, _clock.Now + s_afterAFight);
+            return;
+        }
+
+        var fault = _database.Try(() => Carry(player, journey));
+        if (fault is not (null or Refusal))
+        {
+            _log.Error($"The way of a player to server {journey.To}", fault);
+        }
+
+        Store(journey with { State = fault == null ? JourneyState.Arrived : JourneyState.Failed, Why = (fault as Refusal)?.Code ?? 0 });
+    }
+
+    /// <summary>How the journey goes, for whoever asks again and again.</summary>
+    public void Describe(Player player, JsonObject reply)
+    {
+        if (Find(player.Id) is { State: not JourneyState.Arrived } journey)
+        {
+            reply["server_transfer"] = journey.State == JourneyState.Failed ? Failed : UnderWay;
+            // The client takes 100 for an arrival.
+            reply["server_transfer_progress"] = journey.State == JourneyState.Failed ? 0 : Math.Clamp((int)((_clock.Now - journey.Begun) / Length * 100), 0, 99);
+        }
+    }
+
+    /// <summary>The code with which a sign-in is answered. It tells once that somebody has arrived.</summary>
+    public int CodeFor(Player player)
+    {
+        if (Find(player.Id) is not { } journey)
+        {
+            return Nothing;
+        }
+
+        if (journey.State == JourneyState.UnderWay)
+        {
+            return UnderWay;
+        }
+
+        _database.Run($"delete from journey where player = {player.Id}");
+        return journey.State == JourneyState.Arrived ? Welcome : Nothing;
+    }
+
+    private Journey? Find(string player) => _database.One($"select player, goes_to, home, resource, amount, begun, state, why from journey where player = {player}", Read);
+
+    private static Journey Read(SqliteDataReader row) => new(
+        row.GetString(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.GetInt64(4), WireTime.Read(row.GetString(5)), (JourneyState)row.GetInt32(6), row.GetInt32(7));
+
+    private void Store(Journey journey) => _database.Run($"""
+        insert or replace into journey (player, goes_to, home, resource, amount, begun, state, why)
+        values ({journey.Player}, {journey.To}, {journey.Home}, {journey.Resource}, {journey.Amount}, {WireTime.Write(journey.Begun)}, {(int)journey.State}, {journey.Why})
+        """);
+
+    private void SetOut(Player player, int to, int home, long resource, long amount)
+    {
+        if (Find(player.Id) is { State: JourneyState.UnderWay })
+        {
+            throw MoveRefused.OnTheWay();
+        }
+
+        if (player.Instance == to)
+        {
+            throw MoveRefused.ThereAlready();
+        }
+
+        var journey = new Journey(player.Id, to, home, resource, amount, _clock.Now, JourneyState.UnderWay, 0);
+        Check(player, journey);
+        if (_stock.Of(player).GetValueOrDefault(resource) < amount)
+        {
+            throw MoveRefused.CantPay();
+        }
+
+        _neighbourhood.Wake(to);
+        Store(journey);
+        _timetable.Set<MoveEnds>(player.Id, _clock.Now + Length);
+    }
+
+    private void Check(Player player, Journey journey)
+    {
+        if (_worlds.Find(journey.To) is not { } world || _maintenance.Of(world.Id) != 0)
+        {
+            throw MoveRefused.Closed();
+        }
+
+        if (player.IsAway)
+        {
+            return;
+        }
+
+        var isForGood = journey.Home != player.Home;
+        if (isForGood && _profiles.Of(player).Level < world.FromLevel)
+        {
+            throw MoveRefused.TooYoung();
+        }
+
+        if (isForGood && _fleets.Of(player.Id).Count > 0)
+        {
+            throw MoveRefused.FleetsAway();
+        }
+
+        if (IsFighting(player))
+        {
+            throw MoveRefused.UnderAttack();
+        }
+
+        if (_accounts.PlayersOf(player.Master).Exists(other => other.Id != player.Id && (other.Instance == world.Id || other.Home == world.Id)))
+        {
+            throw MoveRefused.TwiceThere();
+        }
+    }
+
+    private void Carry(Player player, Journey journey)
+    {
+        if (NextFails)
+        {
+            NextFails = false;
+            throw MoveRefused.Failed();
+        }
+
+        // A lot can happen on the way: he may play on another device.
+        Check(player, journey);
+        if (journey.Amount > 0 && !_stock.TryPay(player, new Dictionary<long, long> { [journey.Resource] = journey.Amount }))
+        {
+            throw MoveRefused.CantPay();
+        }
+
+        _fleets.Of(player.Id).ForEach(fleet => _arrivals.BringHome(fleet, _clock.Now));
+        var (name, star) = (player.Name, _starbases.HomeSystem(player));
+        if (player.IsAway)
+        {
+            (name, star) = _database.One($"select name, system from visit where player = {player.Id}", row => (row.GetString(0), row.GetInt64(1)));
+            _database.Run($"delete from visit where player = {player.Id}");
+        }
+        else if (journey.Home == player.Home)
+        {
+            _database.Run($"insert or replace into visit (player, name, system) values ({player.Id}, {name}, {star})");
+        }
+        else
+        {
+            _alliances.Vanish(player);
+        }
+
+        var moved = _accounts.MoveTo(player, name, journey.To, journey.Home);
+        _starbases.Move(moved, PlaceFor(moved, _map.Find(star)!).Id);
+        (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
+    }
+
+    /// <summary>The same star when it has room for him, else one near by that is no more dangerous.</summary>
+    private StarSystem PlaceFor(Player player, StarSystem wish) => _map.Systems
+        .Where(star => star.Level <= wish.Level)
+        .OrderBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))
+        .FirstOrDefault(star => _starbases.HasRoomIn(player.Instance, star.Id) && _takeovers.MayLiveIn(player, star.Id)) ?? throw MoveRefused.Closed();
+
+    private bool IsFighting(Player player) => _battles.IsBesieged(player.Id) || _fleets.Of(player.Id).Exists(static fleet => fleet.IsFighting);
 }

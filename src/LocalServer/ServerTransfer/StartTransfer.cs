@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.ServerTransfer;
 [Route("POST /accounts/v1/accounts/{master}/instance_accounts/{account}/transfer/{world}")]
 internal sealed class StartTransfer(Platform platform, AccountBook accounts, Moves moves) : MemberHandler(platform)
 {
-    private const int Accepted = 202;
+    public const int Accepted = 202;
 
     protected override Reply Handle(Call call, string master)
     {

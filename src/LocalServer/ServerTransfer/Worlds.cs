@@ -16,8 +16,8 @@ internal sealed class Worlds
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "worlds.xml"));
         All = file.Root.Elements("world").Select(world =>
         {
-            file.Allow(world, "id", "region", "name");
-            return new WorldEntry(file.Read<int>(world, "id"), file.Read<int>(world, "region"), file.Text(world, "name"));
+            file.Allow(world, "id", "region", "name", "from_level");
+            return new WorldEntry(file.Read<int>(world, "id"), file.Read<int>(world, "region"), file.Text(world, "name"), file.Read<int>(world, "from_level", 0));
         }).ToList();
         file.Check();
     }
@@ -28,8 +28,11 @@ internal sealed class Worlds
     public int Chosen(string id)
     {
         var world = int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : Player.FirstInstance;
-        return All.Any(known => known.Id == world) ? world : throw Refusal.Malformed("There is no such server.");
+        return Find(world) != null ? world : throw Refusal.Malformed("There is no such server.");
     }
 
-    internal sealed record WorldEntry(int Id, int Region, string Name);
+    public WorldEntry? Find(int id) => All.FirstOrDefault(world => world.Id == id);
+
+    /// <param name="FromLevel">Players of lower levels can't move there.</param>
+    internal sealed record WorldEntry(int Id, int Region, string Name, int FromLevel);
 }

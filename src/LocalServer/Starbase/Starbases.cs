@@ -51,7 +51,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
                     insert or ignore into starbase (player, instance, system, planet, place, relocated)
                     values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
                     """);
-                Tell(player, system.Id, planet, place, player.Id);
+                Tell(player.Instance, system.Id, planet, place, player.Id);
                 return;
             }
         }
@@ -59,25 +59,21 @@ internal sealed class Starbases : INewPlayer, IPlayerState
         throw new Refusal(21, "starbase", "The galaxy is full.");
     }
 
-    /// <summary>Where a new player of his server would begin.</summary>
-    public void Settle(Player player)
-    {
-        _database.Run($"delete from starbase where player = {player.Id}");
-        Welcome(player);
-    }
-
     public bool HasRoomIn(int instance, long system) => FreePlaceIn(instance, _map.Find(system)) != null;
 
-    /// <summary>To another system that has a free place.</summary>
+    /// <summary>To a system that has a free place, on the server where the player is by now.</summary>
     public void Move(Player player, long system)
     {
         if (FreePlaceIn(player.Instance, _map.Find(system)) is var (planet, place))
         {
-            var left = _database.One($"select system, planet, place from starbase where player = {player.Id}", row => (System: row.GetInt64(0), Planet: row.GetInt64(1), Place: row.GetInt32(2)));
-            _database.Run($"update starbase set system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}");
+            var left = _database.One($"select instance, system, planet, place from starbase where player = {player.Id}",
+                row => (Instance: row.GetInt32(0), System: row.GetInt64(1), Planet: row.GetInt64(2), Place: row.GetInt32(3)));
+            _database.Run($"""
+                update starbase set instance = {player.Instance}, system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}
+                """);
             // In this order clients see one station that moves, also within a system.
-            Tell(player, system, planet, place, player.Id);
-            Tell(player, left.System, left.Planet, left.Place, EmptyPlace);
+            Tell(player.Instance, system, planet, place, player.Id);
+            Tell(left.Instance, left.System, left.Planet, left.Place, EmptyPlace);
         }
     }
 
@@ -129,8 +125,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     }
 
     /// <summary>Whoever looks at the system sees who lives there now.</summary>
-    private void Tell(Player player, long system, long planet, int place, string resident) => _push.PublishSystem(
-        player.Instance, system, "player_container:update", () => new JsonObject { ["slot_value"] = resident, ["slot_index"] = place, ["planet_id"] = planet });
+    private void Tell(int instance, long system, long planet, int place, string resident) => _push.PublishSystem(
+        instance, system, "player_container:update", () => new JsonObject { ["slot_value"] = resident, ["slot_index"] = place, ["planet_id"] = planet });
 
     private (long Planet, int Place)? FreePlaceIn(int instance, StarSystem? system)
     {

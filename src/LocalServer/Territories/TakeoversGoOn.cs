@@ -29,15 +29,16 @@ internal sealed class TakeoversGoOn(
     {
         var now = clock.Now;
         var from = due < now - s_longestAbsence ? now - s_longestAbsence : due;
-        var turns = calendar.Between(from, now).SelectMany(takeover => new[] { (Time: takeover.Starts, Begins: true, takeover), (Time: takeover.Ends, Begins: false, takeover) })
-            .Where(turn => turn.Time >= from && turn.Time <= now).OrderBy(turn => turn.Time).ThenBy(turn => turn.Begins).ToList();
         foreach (var instance in accounts.All().Select(player => player.Instance).Distinct().ToList())
         {
-            turns.ForEach(turn => Turn(instance, turn.takeover, turn.Begins));
+            MakeUp(instance, from, now);
         }
 
         timetable.Set<TakeoversGoOn>("", calendar.NextTurn(now));
     }
+
+    /// <summary>Somebody lives on this server now: its alliances have fought for a while, too.</summary>
+    public void BeginOn(int instance) => MakeUp(instance, clock.Now - s_before, clock.Now);
 
     /// <summary>A fight out of turn. What is on at that place ends without a winner.</summary>
     public Takeover Call(Territory territory, DateTime starts, DateTime ends)
@@ -52,6 +53,11 @@ internal sealed class TakeoversGoOn(
 
         return takeover;
     }
+
+    private void MakeUp(int instance, DateTime from, DateTime now) => calendar.Between(from, now)
+        .SelectMany(static takeover => new[] { (Time: takeover.Starts, Begins: true, takeover), (Time: takeover.Ends, Begins: false, takeover) })
+        .Where(turn => turn.Time >= from && turn.Time <= now).OrderBy(static turn => turn.Time).ThenBy(static turn => turn.Begins).ToList()
+        .ForEach(turn => Turn(instance, turn.takeover, turn.Begins));
 
     private void Turn(int instance, Takeover takeover, bool begins)
     {

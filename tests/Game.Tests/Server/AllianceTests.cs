@@ -216,7 +216,11 @@ public sealed class AllianceTests : GameBench
         await Found("Owls of Weir", "OWLS");
         Session = second.Session;
         await Ask("join_alliance", ("alliance_id", Amber + 3));
-        Host.Get<Database>().InTransaction(() => Host.Get<Moves>().Begin(Host.Get<AccountBook>().Find(leader.Id)!, 2));
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Moves>().Begin(Host.Get<AccountBook>().Find(leader.Id)!, 2);
+            Host.Get<Moves>().End(leader.Id);
+        });
         var members = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber + 3))))["alliance_members"]!.AsObject();
         Assert.Equal((second.Id, Leader), (members.Single().Key, (int)members.Single().Value!["rank"]!));
     }

@@ -83,4 +83,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     [NotBuilt] public void SendStartTemporaryServerTransferRequest(uint targetInstanceId, string eventId, CallbackContainer<bool> callbacks) { }
     [NotBuilt] public void SendStartRecallToHomeServerTransfer(uint targetInstanceId, CallbackContainer<bool> callbacks) { }
     [NotBuilt] public bool TryStopPollingForProgress() => false;
+
+    /// <summary>Moves that didn't reach their end since the program began; a new start of the game doesn't forget them.</summary>
+    [NotBuilt] public int ServerTransferFailedCount => 0;
 }

@@ -1,0 +1,10 @@
+using System;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.ServerTransfer;
+
+/// <summary>A player arrives at another server, or learns that he can't.</summary>
+internal sealed class MoveEnds(Moves moves) : IDue
+{
+    public void FallDue(string subject, DateTime due) => moves.End(subject);
+}
