@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Halvane;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
@@ -103,7 +104,7 @@ internal static class PlayProgram
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
-        UserPrefs.SetBool(MasterSceneController.ShowLowerDebugButtonsKey, options.HasConsole, addUserKey: false);
+        DeveloperTools.AreOn = options.HasConsole;
         // Without a window nobody sees the pictures, but the game still asks for them.
         AssetLibrary.PictureReader ??= PictureFile.Read;
         Loop.Begin(null, ClientCode.Assemblies);

@@ -3,8 +3,8 @@ using System.Linq;
 using System.Text;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Tools;
 using Vantro.Client.TrafficInspector;
-using Vantro.Orvex.Core;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -14,12 +14,16 @@ public sealed class TrafficLogTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        DeveloperTools.AreOn = false;
+        _bench.Dispose();
+    }
 
     [Fact]
     public void EveryReplyOfALoginUnfoldsWholeAndTellsNoSecret()
     {
-        UserPrefs.SetBool(MasterSceneController.ShowLowerDebugButtonsKey, true, addUserKey: false);
+        DeveloperTools.AreOn = true;
         _bench.ArriveAtHome();
         var replies = TrafficLog.Entries.Select(Copy).ToList();
         Assert.Contains(replies, static reply => reply.Contains("/static_sync\n", StringComparison.Ordinal) && reply.Count(static letter => letter == '\n') > 5000);

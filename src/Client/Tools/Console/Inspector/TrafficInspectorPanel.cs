@@ -29,8 +29,6 @@ public sealed class TrafficInspectorPanel : Behaviour, IDataContextProvider
 
     protected override void OnDisabled() => TrafficLog.Changed -= List;
 
-    public void Toggle() => SceneObject.SetActive(!SceneObject.ActiveSelf);
-
     public void Press(InspectorLine line)
     {
         if (line.Subject is LogEntry reply)

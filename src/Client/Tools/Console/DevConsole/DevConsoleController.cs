@@ -15,9 +15,6 @@ public class DevConsoleController : Behaviour
     [Stored] Button _clearButton = null!;
     [Stored] Button _goBackInHistoryButton = null!;
     [Stored] Button _goForwardInHistoryButton = null!;
-    [Stored(Optional = true)] SceneObject? _comparisonPrefab;
-
-    SceneObject? _comparison;
 
     protected override void OnCreated()
     {
@@ -38,15 +35,6 @@ public class DevConsoleController : Behaviour
     public void GoBackInHistory() => _input.ReplaceInputTextWithPreviousCommand();
 
     public void GoForwardInHistory() => _input.ReplaceInputTextWithNextCommand();
-
-    /// <summary>What compares living objects stays over the game when the console goes.</summary>
-    public void ToggleComparison()
-    {
-        if (_comparison == null)
-            _comparison = Instantiate(_comparisonPrefab!, Transform.Parent);
-        else
-            Destroy(_comparison);
-    }
 
     public void Clear()
     {

@@ -14,7 +14,6 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 {
     static readonly string[] StatOptions = [.. Enumerable.Range(0, StatType.Length).Select(StatType.IndexToKey)];
 
-    [Stored] Button _closeButton = null!;
     [Stored] SceneObject _panel = null!;
     [Stored] Transform _contentContainer = null!;
     [Stored] DebugUILabel _label = null!;
@@ -27,24 +26,11 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
     ObjectPool<DebugUIOfficerField> _officerFieldPool = null!;
     ObjectPool<DebugUIBuffField> _buffFieldPool = null!;
 
-    protected override void Initialize()
+    protected override void Initialize() => (_labelPool, _officerFieldPool, _buffFieldPool) = (PoolOf(_label), PoolOf(_officerField), PoolOf(_buffField));
+
+    protected override void OnEnabled()
     {
-        (_labelPool, _officerFieldPool, _buffFieldPool) = (PoolOf(_label), PoolOf(_officerField), PoolOf(_buffField));
-        _closeButton.Clicked.Add(Close);
-    }
-
-    protected override void OnApplicationPrepareReload() => Close();
-
-    public void TogglePanel()
-    {
-        if (_panel.ActiveSelf)
-        {
-            Close();
-            return;
-        }
-
-        _panel.SetActive(true);
-        var fleets = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true);
+        var fleets = Hub.App.Services.GetService<FleetService>()?.GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true) ?? [];
         while (_fleetFields.Count < fleets.Count)
             _fleetFields.Add(Place(Instantiate(_fleetField, _contentContainer), _contentContainer));
         for (var i = 0; i < _fleetFields.Count; i++)
@@ -55,11 +41,13 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
         }
     }
 
-    public void Close()
-    {
-        _fleetFields.ForEach(static field => field.ReturnParts());
-        _panel.SetActive(false);
-    }
+    protected override void OnDisabled() => _fleetFields.ForEach(static field => field.ReturnParts());
+
+    protected override void OnApplicationPrepareReload() => Close();
+
+    public void TogglePanel() => _panel.SetActive(!_panel.ActiveSelf);
+
+    public void Close() => _panel.SetActive(false);
 
     public DebugUILabel GetUILabel(Transform parent) => Place(_labelPool.Get(), parent);
     public DebugUIOfficerField GetOfficerField(Transform parent) => Place(_officerFieldPool.Get(), parent);

@@ -21,9 +21,13 @@ public partial class DevConsoleInput : DevConsoleElement
     int _currentCommandIndex;
 
     /// <summary>The console is on the screen and takes what is typed.</summary>
-    public static bool DevConsoleActive { get; set; }
+    public static bool DevConsoleActive { get; private set; }
 
-    protected override void OnEnabled() => _inputField.Focus();
+    protected override void OnEnabled()
+    {
+        DevConsoleActive = true;
+        _inputField.Focus();
+    }
 
     protected override void OnDisabled() => DevConsoleActive = false;
 

@@ -1,0 +1,31 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Opens and closes the window of a tool. It is lit while that is open.</summary>
+public sealed class ToolButton : Behaviour
+{
+    [Stored] Button _button = null!;
+    [Stored] Image _icon = null!;
+    [Stored] Label _title = null!;
+    [Stored] SceneObject _open = null!;
+
+    ToolWindow _window = null!;
+
+    public void Show(ToolWindow window)
+    {
+        _window = window;
+        (_icon.Sprite, _title.Text) = (window.Icon, window.Title);
+        _button.Clicked.Add(window.Toggle);
+    }
+
+    public void ShowAt(ToolTime now)
+    {
+        SceneObject.SetActive(_window.IsOfUse(now));
+        if (!_window.IsOfUse(now))
+            _window.Close();
+    }
+
+    protected override void OnUpdate() => _open.SetActive(_window.IsOpen);
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>What a tool stands in. Whoever grabs it beside its controls moves it, and a press brings it to the front.</summary>
+public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDragHandler, IDragHandler
+{
+    [Stored] string _title = "";
+    [Stored] Sprite _icon = null!;
+    [Stored] ToolTime _shown;
+
+    /// <summary>Makes room whenever the list of tools is opened or closed.</summary>
+    [Stored] bool _goesWithList;
+
+    Vector2 _grabbed;
+
+    public string Title => _title;
+
+    public Sprite Icon => _icon;
+
+    public bool GoesWithList => _goesWithList;
+
+    public bool IsOpen => SceneObject.ActiveSelf;
+
+    protected override void OnEnabled() => BringToFront();
+
+    public bool IsOfUse(ToolTime now) => _shown == ToolTime.Always || _shown == now;
+
+    public void Toggle() => SceneObject.SetActive(!IsOpen);
+
+    public void Open() => SceneObject.SetActive(true);
+
+    public void Close() => SceneObject.SetActive(false);
+
+    public void OnPointerDown(PointerEvent e) => BringToFront();
+
+    public void OnInitializeDrag(PointerEvent e) => _grabbed = UiTransform!.AnchoredPosition - Place(e);
+
+    public void OnDrag(PointerEvent e) => UiTransform!.AnchoredPosition = Place(e) + _grabbed;
+
+    void BringToFront() => Transform.SiblingIndex = Transform.Parent!.Children.Count - 1;
+
+    /// <summary>Never outside of the screen, so that the window can be grabbed again.</summary>
+    Vector2 Place(PointerEvent e)
+    {
+        var screen = (RectTransform)Transform.Parent!;
+        return Vector2.Clamp(screen.FromScreen(e.Position), screen.Rect.Min, screen.Rect.Max);
+    }
+}
