@@ -1,8 +1,11 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -14,7 +17,7 @@ namespace Orvex.LocalServer.AllianceStarbase;
 
 /// <summary>Brings the stations of alliances from one mooring to another.</summary>
 internal sealed class AllianceMoves(
-    ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator, StarbaseModules modules, StaticTables tables)
+    ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator, StarbaseModules modules, ArmadaBook armadas, BattleBook battles, StaticTables tables)
 {
     private const int WholeGalaxy = 100;
 
@@ -77,7 +80,19 @@ internal sealed class AllianceMoves(
     private (Alliance Alliance, long Place) Check(Player player)
     {
         var alliance = members.Own(player, Right.RelocateAllianceStarbase).Alliance;
+        if (IsAtWar(alliance))
+        {
+            throw HomeRefused.UnderAttack();
+        }
+
         return stations.LevelOf(alliance.Id, AllianceStations.Keel) > 0 ? (alliance, stations.PlaceOf(alliance.Id)) : throw HomeRefused.Unknown();
+    }
+
+    /// <summary>Others gather against it, or its own members from there against others.</summary>
+    private bool IsAtWar(Alliance alliance)
+    {
+        var id = alliance.Id.ToString(CultureInfo.InvariantCulture);
+        return battles.IsBesieged(id) || armadas.All(alliance.Instance).Exists(armada => armada.Kind == ArmadaTargetType.AllianceStation && (armada.Target == id || armada.Alliance == alliance.Id));
     }
 
     private long FreePlaceIn(int instance, StarSystem system) =>

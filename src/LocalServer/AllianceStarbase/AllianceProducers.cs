@@ -51,6 +51,22 @@ internal sealed class AllianceProducers
         return (producer.Resource, taken);
     }
 
+    /// <summary>What nobody has brought to the bank yet, by resource.</summary>
+    public Dictionary<long, long> Waiting(Alliance alliance) => Of(alliance.Id).GroupBy(static producer => producer.Resource)
+        .Select(same => (same.Key, Amount: same.Sum(producer => Count(alliance.Id, producer)))).Where(static entry => entry.Amount > 0).ToDictionary();
+
+    /// <summary>Raiders have taken it.</summary>
+    public void Lose(Alliance alliance, IReadOnlyDictionary<long, long> spoils)
+    {
+        var left = spoils.ToDictionary();
+        Change(alliance, () => Of(alliance.Id).ForEach(producer =>
+        {
+            var taken = Math.Min(producer.Amount, left.GetValueOrDefault(producer.Resource));
+            left[producer.Resource] = left.GetValueOrDefault(producer.Resource) - taken;
+            Store(alliance.Id, producer with { Amount = producer.Amount - taken });
+        }));
+    }
+
     /// <summary>What was made until now counts by the old levels and the old place.</summary>
     public void Change(Alliance alliance, Action change)
     {

@@ -56,6 +56,17 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     public DateTime LastMove(long alliance) =>
         _database.One($"select moved from alliance_station where alliance = {alliance}", row => row.GetString(0)) is { } moved ? WireTime.Read(moved) : DateTime.MinValue;
 
+    /// <summary>Null for a station that lies nowhere.</summary>
+    public StarSystem? SystemOf(long alliance) => _map.FindBody(PlaceOf(alliance)).System;
+
+    /// <summary>On the plane of its system.</summary>
+    public Spot PositionOf(long alliance)
+    {
+        var body = _map.FindBody(PlaceOf(alliance)).Body;
+        var (x, y) = body == null ? default : _places.At(body).FirstOrDefault();
+        return new Spot((body?.X ?? 0) + x, (body?.Y ?? 0) + y);
+    }
+
     /// <summary>Where the station of the player's alliance lies. Null without one.</summary>
     public StarSystem? SystemFor(Player player) => _map.FindBody(_database.One(
         $"select place from alliance_member join alliance_station on alliance_station.alliance = alliance_member.alliance where player = {player.Id}", row => row.GetInt64(0))).System;
@@ -90,11 +101,10 @@ internal sealed class AllianceStations : IBuffGiver, IPartingFollower
     public JsonObject Describe(Alliance alliance)
     {
         var body = _map.FindBody(PlaceOf(alliance.Id));
-        var (x, y) = body.Body == null ? default : _places.At(body.Body).FirstOrDefault();
         return new JsonObject
         {
             ["location"] = new JsonObject { ["galaxy"] = 0, ["system"] = body.System?.Id ?? -1, ["planet"] = body.Body?.Id ?? -1 },
-            ["coordinates"] = new Spot((body.Body?.X ?? 0) + x, (body.Body?.Y ?? 0) + y).ToJson(),
+            ["coordinates"] = PositionOf(alliance.Id).ToJson(),
             ["last_relocation"] = WireTime.Write(LastMove(alliance.Id)),
             ["state"] = body.Body == null ? Undeployed : Idle,
         };

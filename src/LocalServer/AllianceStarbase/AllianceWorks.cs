@@ -7,10 +7,12 @@ using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -22,6 +24,10 @@ internal sealed class AllianceWorks : ISlots
 {
     private const int Builders = 2;
     private const int FirstPlace = 51;
+    private const int Mender = 61;
+
+    /// <summary>From wrecked guns, for each level of the keel.</summary>
+    private static readonly TimeSpan s_repair = TimeSpan.FromMinutes(15);
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -34,16 +40,23 @@ internal sealed class AllianceWorks : ISlots
     private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, StarbaseSpec> _specs;
     private readonly SlotSpec _workers;
+    private readonly SlotSpec _menders;
+    private readonly CommonDefences _defences;
+    private readonly Ships _ships;
+    private readonly Timetable _timetable;
 
     public AllianceWorks(
         Database database, ServerClock clock, AllianceStations stations, AllianceProducers producers, AllianceMoves moves, Membership members, AllianceBook alliances, Bank bank, ActiveBuffs buffs,
-        StarbaseModules modules, StaticTables tables)
+        StarbaseModules modules, CommonDefences defences, Ships ships, Timetable timetable, StaticTables tables)
     {
         (_database, _clock, _stations, _producers, _moves, _members) = (database, clock, stations, producers, moves, members);
+        (_defences, _ships, _timetable) = (defences, ships, timetable);
         (_alliances, _bank, _buffs, _specs) = (alliances, bank, buffs, modules.Specs);
-        _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.FirstOrDefault(static spec => spec.WorkerSlotSpecParams?.JobType == (int)JobType.StarbaseConstruction) ?? new SlotSpec();
+        (_workers, _menders) = (WorkersFor(JobType.StarbaseConstruction), WorkersFor(JobType.StarbaseRepair));
         _database.Table("alliance_job (uuid text primary key, alliance int, place int, record blob)");
         _database.Run($"delete from alliance_job where alliance not in (select id from alliance)");
+
+        SlotSpec WorkersFor(JobType type) => tables.Get<StaticSyncSlotSpecsResponse>().Spec.FirstOrDefault(spec => spec.WorkerSlotSpecParams?.JobType == (int)type) ?? new SlotSpec();
     }
 
     public EntityType Owner => EntityType.Alliance;
@@ -54,7 +67,30 @@ internal sealed class AllianceWorks : ISlots
         _bank.Pay(alliance, Check(player, alliance.Id, AllianceStations.Keel, 1).Cost);
         _moves.MoorFirst(player, alliance);
         _stations.SetLevel(alliance, AllianceStations.Keel, 1);
+        _defences.Restore(alliance);
     }
+
+    /// <summary>Begins to mend the guns after a siege. That ends by itself and costs only time, unless a member hurries it.</summary>
+    public void Mend(Alliance alliance)
+    {
+        var guns = _ships.In(_defences.Of(alliance).Id)[0];
+        if (guns.Damage <= 0 || Jobs(alliance.Id).Exists(static job => job.Place == Mender))
+        {
+            return;
+        }
+
+        var time = s_repair * Math.Max(1, _stations.LevelOf(alliance.Id, AllianceStations.Keel)) * Math.Clamp(guns.Damage / _ships.HullOf(guns), 0.1, 1);
+        var job = new Job
+        {
+            Uuid = Guid.NewGuid().ToString("N"), Type = JobType.StarbaseRepair, Tier = 1, JobSpeedupMod = 1, StartTime = Timestamp.FromDateTime(_clock.Now), Duration = (int)time.TotalSeconds,
+            StarbaseRepairParams = new StarbaseRepairParams { PlatformId = guns.Id }, EntityRef = new EntityRef { EntityId = alliance.Id, EntityType = EntityType.Alliance },
+        };
+        Store(alliance, Mender, job);
+        _timetable.Set<AllianceIsMended>(job.Uuid, JobBook.EndOf(job));
+    }
+
+    /// <summary>Of any alliance; null when it is over.</summary>
+    public Job? Find(string uuid) => _database.One($"select record from alliance_job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>All of its modules are there at once, at this level or their highest.</summary>
     public void Grow(Player founder, Alliance alliance, int level)
@@ -110,6 +146,10 @@ internal sealed class AllianceWorks : ISlots
     {
         job.ReductionInSeconds += (int)Math.Min(seconds, job.Duration - job.ReductionInSeconds);
         Store(_alliances.Find(job.EntityRef.EntityId)!, _database.One($"select place from alliance_job where uuid = {job.Uuid}", row => row.GetInt32(0)), job);
+        if (job.Type == JobType.StarbaseRepair)
+        {
+            _timetable.Set<AllianceIsMended>(job.Uuid, JobBook.EndOf(job));
+        }
     }
 
     public void Finish(Job job)
@@ -120,6 +160,13 @@ internal sealed class AllianceWorks : ISlots
 
         // First, or the new level would get scaffolding as well.
         Tell(alliance, place, null);
+        if (job.Type == JobType.StarbaseRepair)
+        {
+            _timetable.Drop<AllianceIsMended>(job.Uuid);
+            _defences.Restore(alliance);
+            return;
+        }
+
         _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
     }
 
@@ -134,9 +181,9 @@ internal sealed class AllianceWorks : ISlots
         }
 
         var jobs = Jobs(member.Alliance).ToDictionary(static job => job.Place, static job => job.Job);
-        return Enumerable.Range(FirstPlace, Builders).Select(place => new EntitySlot
+        return Enumerable.Range(FirstPlace, Builders).Append(Mender).Select(place => new EntitySlot
         {
-            Id = IdOf(place), SlotSpecId = _workers.Id, SlotType = SlotType.Worker, WorkerSlotParams = new WorkerSlotParams { Job = jobs.GetValueOrDefault(place) },
+            Id = IdOf(place), SlotSpecId = SpecOf(place).Id, SlotType = SlotType.Worker, WorkerSlotParams = new WorkerSlotParams { Job = jobs.GetValueOrDefault(place) },
         });
     }
 
@@ -148,7 +195,7 @@ internal sealed class AllianceWorks : ISlots
             throw HomeRefused.Unknown();
         }
 
-        if (Jobs(alliance).Exists(job => job.Job.StarbaseConstructionParams.ModuleId == module))
+        if (Jobs(alliance).Exists(job => job.Job.StarbaseConstructionParams?.ModuleId == module))
         {
             throw HomeRefused.InUse();
         }
@@ -174,12 +221,14 @@ internal sealed class AllianceWorks : ISlots
         Tell(alliance, place, job);
     }
 
-    private long IdOf(int place) => (_workers.Id * 100) + place;
+    private SlotSpec SpecOf(int place) => place == Mender ? _menders : _workers;
+
+    private long IdOf(int place) => (SpecOf(place).Id * 100) + place;
 
     private void Tell(Alliance alliance, int place, Job? job) => _stations.Tell(alliance, "slot:update", new JsonObject
     {
         ["slot_id"] = IdOf(place),
-        ["slot_spec_id"] = _workers.Id,
+        ["slot_spec_id"] = SpecOf(place).Id,
         ["slot_type"] = (int)SlotType.Worker,
         ["worker_slot_params"] = job == null ? new JsonObject() : new JsonObject
         {
@@ -188,7 +237,7 @@ internal sealed class AllianceWorks : ISlots
             ["duration"] = job.Duration,
             ["start_time"] = (job.StartTime.ToDateTime() - DateTime.UnixEpoch).TotalSeconds,
             ["reduction_in_seconds"] = job.ReductionInSeconds,
-            ["params"] = new JsonObject { ["module_id"] = job.StarbaseConstructionParams.ModuleId, ["level"] = job.StarbaseConstructionParams.Level },
+            ["params"] = new JsonObject { ["module_id"] = job.StarbaseConstructionParams?.ModuleId ?? 0, ["level"] = job.StarbaseConstructionParams?.Level ?? 0 },
         },
     });
 }

@@ -18,6 +18,11 @@ internal sealed record Armada(
     long Id, string Owner, long Alliance, int Instance, long System, Spot Place, ArmadaTargetType Kind, string Target, string TargetOwner, FleetArmadaCategory Category, DateTime Called, DateTime Attacks,
     int Capacity, long Gate)
 {
+    /// <summary>In which the call was paid.</summary>
+    public long Resource { get; init; }
+
+    public long Price { get; init; }
+
     public string Subject => Id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>0 when the target is no fleet.</summary>

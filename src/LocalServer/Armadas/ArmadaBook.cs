@@ -28,7 +28,7 @@ internal sealed class ArmadaBook
         _database.Table("""
             armada (
                 id integer primary key autoincrement, owner text, alliance int, instance int, system int, x real, y real, kind int, target text, target_owner text, category int, called text, attacks text,
-                capacity int, gate int)
+                capacity int, gate int, resource int default 0, price int default 0)
             """);
         _database.Table("armada_fleet (fleet integer primary key, armada int, player text, certain int default 0)");
         _database.Run($"create index if not exists armada_fleet_armada on armada_fleet (armada)");
@@ -51,9 +51,9 @@ internal sealed class ArmadaBook
     public Armada Add(Armada armada)
     {
         _database.Run($"""
-            insert into armada (owner, alliance, instance, system, x, y, kind, target, target_owner, category, called, attacks, capacity, gate)
+            insert into armada (owner, alliance, instance, system, x, y, kind, target, target_owner, category, called, attacks, capacity, gate, resource, price)
             values ({armada.Owner}, {armada.Alliance}, {armada.Instance}, {armada.System}, {armada.Place.X}, {armada.Place.Y}, {(int)armada.Kind}, {armada.Target}, {armada.TargetOwner}, {(int)armada.Category},
-                {WireTime.Write(armada.Called)}, {WireTime.Write(armada.Attacks)}, {armada.Capacity}, {armada.Gate})
+                {WireTime.Write(armada.Called)}, {WireTime.Write(armada.Attacks)}, {armada.Capacity}, {armada.Gate}, {armada.Resource}, {armada.Price})
             """);
         armada = armada with { Id = First + _database.One($"select last_insert_rowid()", row => row.GetInt64(0)) };
         Tell(armada);
@@ -69,9 +69,14 @@ internal sealed class ArmadaBook
     }
 
     /// <summary>Its fleets are free again.</summary>
-    public void Remove(Armada armada)
+    /// <param name="isBesieging">A map still needs it, to show which station it fights, and forgets it by itself.</param>
+    public void Remove(Armada armada, bool isBesieging = false)
     {
-        _push.PublishSystem(armada.Instance, armada.System, "armada_attack:delete", () => JsonValue.Create(armada.Id));
+        if (!isBesieging)
+        {
+            _push.PublishSystem(armada.Instance, armada.System, "armada_attack:delete", () => JsonValue.Create(armada.Id));
+        }
+
         _database.Run($"delete from armada where id = {armada.Id - First}");
         _database.Run($"delete from armada_fleet where armada = {armada.Id}");
     }
@@ -157,5 +162,8 @@ internal sealed class ArmadaBook
 
     private static Armada Read(SqliteDataReader row) => new(
         First + row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt32(3), row.GetInt64(4), new Spot(row.GetFloat(5), row.GetFloat(6)), (ArmadaTargetType)row.GetInt32(7), row.GetString(8),
-        row.GetString(9), (FleetArmadaCategory)row.GetInt32(10), WireTime.Read(row.GetString(11)), WireTime.Read(row.GetString(12)), row.GetInt32(13), row.GetInt64(14));
+        row.GetString(9), (FleetArmadaCategory)row.GetInt32(10), WireTime.Read(row.GetString(11)), WireTime.Read(row.GetString(12)), row.GetInt32(13), row.GetInt64(14))
+    {
+        Resource = row.GetInt64(15), Price = row.GetInt64(16),
+    };
 }

@@ -14,13 +14,12 @@ using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
-using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Armadas;
 
 /// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
 internal sealed class ArmadaDesk(
-    ArmadaBook book, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, Ships ships, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
+    ArmadaBook book, ArmadaTargets targets, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
     ServerClock clock, StaticTables tables) : IPlayerState, IPartingFollower
 {
     private const int SmallestCapacity = 3;
@@ -38,28 +37,20 @@ internal sealed class ArmadaDesk(
     private TimeSpan LastCall => TimeSpan.FromSeconds(_config.ArmadaAttackImmunityShieldTimer);
 
     /// <param name="player">Who leads it.</param>
-    /// <param name="target">A giant.</param>
+    /// <param name="kind">What it is called against.</param>
+    /// <param name="id">Of a giant, or of the player or alliance whose station it is.</param>
     /// <param name="isSure">Also when others gather against it.</param>
-    public Armada Call(Player player, long target, bool isSure)
+    public Armada Call(Player player, ArmadaTargetType kind, string id, bool isSure)
     {
         var alliance = alliances.Of(player.Id) ?? throw ArmadaRefused.NoAlliance();
-        if (modules.LevelOf(player, _config.ArmadaBuildingModuleId) == 0)
-        {
-            throw ArmadaRefused.NoHall();
-        }
-
         if (book.Leads(player.Id))
         {
             throw ArmadaRefused.LeadsOne();
         }
 
-        if (fleets.Find(target) is not { } giant || giant.Instance != player.Instance || !_prices.Spec.TryGetValue(giant.Name, out var price))
-        {
-            throw ArmadaRefused.Gone();
-        }
-
-        var others = book.All(player.Instance).FindAll(other => other.TargetFleet == target);
-        if (others.Exists(other => other.Alliance == alliance.Id) || others.Count >= _config.ArmadaAttackLimitPerTarget.GetValueOrDefault((int)ArmadaTargetType.Fleet))
+        var target = targets.Find(player, kind, id);
+        var others = Against(player.Instance, kind, id);
+        if (others.Exists(other => other.Alliance == alliance.Id) || others.Count >= _config.ArmadaAttackLimitPerTarget.GetValueOrDefault((int)kind))
         {
             throw ArmadaRefused.Called();
         }
@@ -70,23 +61,22 @@ internal sealed class ArmadaDesk(
         }
 
         // All who hold a gate are attacked at the same moment.
-        var gate = Giants.GateOf(target);
-        var attacks = (gate == 0 ? null : book.All(player.Instance).Find(other => other.Gate == gate))?.Attacks ?? clock.Now.AddSeconds(price.AttackDuration);
-        if (giant.IsFighting || attacks - clock.Now <= LastCall)
+        var attacks = (target.Gate == 0 ? null : book.All(player.Instance).Find(other => other.Gate == target.Gate))?.Attacks ?? clock.Now.AddSeconds(target.Wait);
+        if (attacks - clock.Now <= LastCall)
         {
             throw ArmadaRefused.TooLate();
         }
 
-        if (!stock.TryPay(player, new Dictionary<long, long> { [price.ResourceId] = price.Quantity }))
+        if (!stock.TryPay(player, new Dictionary<long, long> { [target.Resource] = target.Price }))
         {
             throw ArmadaRefused.CantPay();
         }
 
-        var outward = giant.Position.Length > FromTheTarget ? giant.Position * (1 / giant.Position.Length) : new Spot(-1, 0);
-        var place = giant.Position - outward * FromTheTarget;
+        var outward = target.Position.Length > FromTheTarget ? target.Position * (1 / target.Position.Length) : new Spot(-1, 0);
+        var place = target.Position - outward * FromTheTarget;
         var armada = book.Add(new Armada(
-            0, player.Id, alliance.Id, player.Instance, giant.System, new Spot((int)place.X, (int)place.Y), ArmadaTargetType.Fleet, target.ToString(CultureInfo.InvariantCulture), giant.Owner,
-            _hulls.HullSpecs[ships.In(target)[0].Hull].Category, clock.Now, attacks, Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), gate));
+            0, player.Id, alliance.Id, player.Instance, target.System, new Spot((int)place.X, (int)place.Y), kind, id, target.Owner, target.Category, clock.Now, attacks,
+            Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate) { Resource = target.Resource, Price = target.Price });
         timetable.Set<ArmadaStrikes>(armada.Subject, attacks);
         Tell(armada, NotificationArmadaType.ArmadaCreate, ArmadaAttackState.Idle, butNot: player.Id);
         return armada;
@@ -108,6 +98,7 @@ internal sealed class ArmadaDesk(
             throw ArmadaRefused.NotYours();
         }
 
+        targets.Check(player, armada.Kind, armada.Target);
         if (armada.Attacks - clock.Now <= LastCall)
         {
             throw ArmadaRefused.TooLate();
@@ -174,22 +165,30 @@ internal sealed class ArmadaDesk(
         book.Tell(armada, state);
         Tell(armada, NotificationArmadaType.ArmadaCancel, state);
         timetable.Drop<ArmadaStrikes>(armada.Subject);
-        book.Remove(armada);
+        book.Remove(armada, isBesieging: state == ArmadaAttackState.Battling && armada.Kind != ArmadaTargetType.Fleet);
     }
 
-    /// <summary>Somebody else has destroyed what they gather against. The leader has his price back.</summary>
-    public void LoseTarget(FleetInSpace target)
+    /// <summary>A station can't be attacked any more.</summary>
+    /// <param name="owner">The player, or the alliance.</param>
+    /// <param name="state">Why.</param>
+    public void LoseTarget(int instance, string owner, ArmadaAttackState state) => book.All(instance).FindAll(armada => armada.Kind != ArmadaTargetType.Fleet && armada.Target == owner).ForEach(armada => CallOff(armada, state));
+
+    /// <summary>Somebody else has destroyed what they gather against.</summary>
+    public void LoseTarget(FleetInSpace target) =>
+        Against(target.Instance, ArmadaTargetType.Fleet, target.Id.ToString(CultureInfo.InvariantCulture)).ForEach(armada => CallOff(armada, ArmadaAttackState.DisbandedTargetDestroyed));
+
+    /// <summary>For a reason that isn't the leader's: he has his price back.</summary>
+    public void CallOff(Armada armada, ArmadaAttackState state)
     {
-        foreach (var armada in book.All(target.Instance).Where(armada => armada.TargetFleet == target.Id))
+        End(armada, state);
+        if (accounts.Find(armada.Owner) is { } leader && armada.Price > 0)
         {
-            End(armada, ArmadaAttackState.DisbandedTargetDestroyed);
-            if (accounts.Find(armada.Owner) is { } leader && _prices.Spec.TryGetValue(target.Name, out var price))
-            {
-                stock.Give(leader, price.ResourceId, price.Quantity);
-                push.AskToSync(leader.Id);
-            }
+            stock.Give(leader, armada.Resource, armada.Price);
+            push.AskToSync(leader.Id);
         }
     }
+
+    public List<Armada> Against(int instance, ArmadaTargetType kind, string id) => book.All(instance).FindAll(armada => armada.Kind == kind && armada.Target == id);
 
     /// <summary>Nobody may attack a fleet that waits in the circle when the attack is near.</summary>
     public bool Protects(FleetInSpace fleet) => book.Find(book.Of(fleet.Id)) is { } armada && armada.Attacks - clock.Now <= LastCall && IsThere(armada, fleet);
@@ -219,24 +218,39 @@ internal sealed class ArmadaDesk(
         var all = book.All(player.Instance);
         reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackUserList, List(all.Where(armada => armada.Owner == player.Id || book.Fleets(armada).Exists(companion => companion.Player == player.Id))));
         reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackAllianceAttackingList, OfAlliance(player));
+        reply.AddOwn(EntityGroup.Types.Type.ArmadaAttackIncomingThreatList, Threats(player));
     }
+
+    /// <summary>Against his own station, and against that of his alliance.</summary>
+    public ArmadaAttackListResponse Threats(Player player) => List(book.All(player.Instance).Where(armada => DefendersOf(armada).Contains(player.Id)));
 
     public ArmadaAttackListResponse OfAlliance(Player player) => alliances.MemberAt(player.Id) is not { } member
         ? new() : List(book.All(player.Instance).Where(armada => armada.Alliance == member.Alliance && !armada.IsSolo));
 
     public ArmadaAttackListResponse In(int instance, long system) => List(book.All(instance).Where(armada => armada.System == system));
 
-    /// <summary>Who can join an armada may know its target and who is with it, wherever it gathers.</summary>
+    /// <summary>Who can join an armada, or is its target, may know who is with it, wherever it gathers.</summary>
     public bool Shows(Player player, long fleet) =>
-        (book.Find(book.Of(fleet)) ?? book.All(player.Instance).Find(armada => armada.TargetFleet == fleet && IsFor(player.Id, armada))) is { } armada && IsFor(player.Id, armada);
+        (book.Find(book.Of(fleet)) ?? book.All(player.Instance).Find(armada => armada.TargetFleet == fleet && IsFor(player.Id, armada))) is { } armada
+        && (IsFor(player.Id, armada) || DefendersOf(armada).Contains(player.Id));
 
     public bool IsFor(string player, Armada armada) => armada.Owner == player || (!armada.IsSolo && alliances.MemberAt(player)?.Alliance == armada.Alliance);
+
+    /// <summary>Whose station it goes against.</summary>
+    public List<string> DefendersOf(Armada armada) => armada.Kind switch
+    {
+        ArmadaTargetType.Station => [armada.Target],
+        ArmadaTargetType.AllianceStation => alliances.Members(long.Parse(armada.Target, CultureInfo.InvariantCulture)).ConvertAll(static member => member.Player),
+        _ => [],
+    };
 
     private ArmadaAttackListResponse List(IEnumerable<Armada> armadas) => new() { ArmadaAttackList = { armadas.Select(armada => book.Describe(armada)) } };
 
     private Armada Led(Player player, long id) => book.Find(id) is { } armada && armada.Owner == player.Id ? armada : throw ArmadaRefused.NotYours();
 
-    private List<string> AudienceOf(Armada armada) => [.. alliances.Members(armada.Alliance).Select(static member => member.Player).Append(armada.Owner).Distinct().Where(push.Hears)];
+    /// <summary>Whoever is threatened hears of it also if he comes a moment later.</summary>
+    private List<string> AudienceOf(Armada armada) =>
+        [.. alliances.Members(armada.Alliance).Select(static member => member.Player).Append(armada.Owner).Where(push.Hears).Concat(DefendersOf(armada)).Distinct()];
 
     private void Tell(Armada armada, NotificationArmadaType what, ArmadaAttackState state, string butNot = "")
     {

@@ -27,4 +27,14 @@ internal static class ArmadaRefused
     public static Refusal NotYours() => new(9, Category, "This armada is for others.");
 
     public static Refusal NotNow() => new(10, Category, "This isn't possible now.");
+
+    public static Refusal Friends() => new(11, Category, "Nobody gathers against his friends.");
+
+    public static Refusal Protected() => new(12, Category, "The station has a truce.");
+
+    public static Refusal LevelsApart() => new(13, Category, "The levels are too far apart, or too low for this.");
+
+    public static Refusal NoStation() => new(14, Category, "An alliance needs a station at a mooring and a watch room for this.");
+
+    public static Refusal OneOfYou() => new(15, Category, "Somebody else attacks this station at the moment.");
 }

@@ -5,12 +5,14 @@ using System.Linq;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Armadas;
 
 /// <summary>The time has come: who waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
-internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, BattleBook battles, Timetable timetable) : IDue
+internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges, Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
+    BattleBook battles, Timetable timetable) : IDue
 {
     private const int AtAGate = 3;
 
@@ -21,6 +23,12 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     {
         if (book.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } armada)
         {
+            return;
+        }
+
+        if (armada.Kind != ArmadaTargetType.Fleet)
+        {
+            Besiege(armada, due);
             return;
         }
 
@@ -47,16 +55,57 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return null;
         }
 
-        var there = FightersOf(armada);
-        if (target == null || there.Count == 0 || there[0].Owner != armada.Owner)
+        if (target == null)
         {
-            desk.End(armada, target == null ? ArmadaAttackState.DisbandedTargetDestroyed : there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet);
+            desk.End(armada, ArmadaAttackState.DisbandedTargetDestroyed);
+            return null;
+        }
+
+        if (Gather(armada) is not { } there)
+        {
             return null;
         }
 
         var battle = encounters.Begin(there, target, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
         desk.End(armada, ArmadaAttackState.Battling);
         return battle;
+    }
+
+    private void Besiege(Armada armada, DateTime time)
+    {
+        var station = strongholds.Find(armada.Target);
+        if (station == null || targets.WhatStops(armada) is not ArmadaAttackState.Idle)
+        {
+            desk.CallOff(armada, station == null ? ArmadaAttackState.DisbandedTargetRelocated : targets.WhatStops(armada));
+        }
+        else if (scruples.Spare(armada))
+        {
+            desk.CallOff(armada, ArmadaAttackState.DisbandedInvalidState);
+        }
+        else if (sieges.IsBusy(station, time))
+        {
+            timetable.Set<ArmadaStrikes>(armada.Subject, time + s_wait);
+        }
+        else if (Gather(armada) is { } there)
+        {
+            // First, so that maps know whom the fleets fight.
+            book.Tell(armada, ArmadaAttackState.Battling);
+            sieges.Begin(there, station, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
+            desk.End(armada, ArmadaAttackState.Battling);
+        }
+    }
+
+    /// <summary>Null when nothing comes of it, without its leader or without anybody.</summary>
+    private List<FleetInSpace>? Gather(Armada armada)
+    {
+        var there = FightersOf(armada);
+        if (there.Count > 0 && there[0].Owner == armada.Owner)
+        {
+            return there;
+        }
+
+        desk.End(armada, there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet);
+        return null;
     }
 
     /// <summary>The leader first, then those who are certain of their place, then the strongest. Each commander has one, or one has all. The client tells who it will be by the same rules.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -10,12 +11,14 @@ internal sealed class CallArmada(World world, ArmadaDesk armadas, ArmadaBook boo
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (call.Value<int>("target_type") != (int)ArmadaTargetType.Fleet)
+        var kind = (ArmadaTargetType)call.Value<int>("target_type");
+        var armada = armadas.Call(player, kind, kind switch
         {
-            throw ArmadaRefused.NotNow();
-        }
-
-        var armada = armadas.Call(player, call.Value<long>("target_fleet_id"), call.Value<bool>("force_create"));
+            ArmadaTargetType.Fleet => call.Value<long>("target_fleet_id").ToString(CultureInfo.InvariantCulture),
+            ArmadaTargetType.Station => call.Text("target_user_id"),
+            ArmadaTargetType.AllianceStation => call.Read(_ => (long)call.JsonBody["target_entity_ref"]!["entity_id"]!).ToString(CultureInfo.InvariantCulture),
+            _ => throw ArmadaRefused.NotNow(),
+        }, call.Value<bool>("force_create"));
         reply.Add(EntityGroup.Types.Type.ArmadaAttack, new ArmadaAttackResponse { ArmadaAttack = book.Describe(armada) });
     }
 }

@@ -5,9 +5,9 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Armadas;
 
-/// <summary>Armadas against players and their alliances. Today all go against giants.</summary>
+/// <summary>Armadas against the player's station, and against the one that his alliance shares.</summary>
 [Route("GET /game/{instance}/armadas/attack/incoming_threats")]
-internal sealed class ListThreats(World world) : GameHandler(world)
+internal sealed class ListThreats(World world, ArmadaDesk armadas) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(EntityGroup.Types.Type.ArmadaAttackIncomingThreatList, new ArmadaAttackListResponse());
+    protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(EntityGroup.Types.Type.ArmadaAttackIncomingThreatList, armadas.Threats(player));
 }

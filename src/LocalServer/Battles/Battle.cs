@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Battles;
 /// <param name="Left">Hull and shield of each ship at the end, by its id.</param>
 internal sealed record Battle(long Id, long Initiator, long Target, DateTime Start, BattleCourse Course, IReadOnlyDictionary<long, ShipLeft> Left)
 {
-    /// <summary>The player whose station is the target, or empty.</summary>
+    /// <summary>The player or the alliance whose station is the target, or empty.</summary>
     public string Besieged { get; init; } = "";
 
     /// <summary>The place at a mine that the initiator came for, or 0.</summary>

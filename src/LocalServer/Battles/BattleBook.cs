@@ -47,12 +47,12 @@ internal sealed class BattleBook
         }
     }
 
-    /// <summary>Somebody attacks the player's station, from his arrival there until the end.</summary>
-    public bool IsBesieged(string player) => _database.One($"select id from battle where besieged = {player}", row => row.GetInt64(0)) != 0;
+    /// <summary>Somebody attacks the station of the player or alliance, from his arrival there until the end.</summary>
+    public bool IsBesieged(string owner) => _database.One($"select id from battle where besieged = {owner}", row => row.GetInt64(0)) != 0;
 
     public List<Battle> Sieges() => _database.All($"select battle from battle where besieged <> ''", row => JsonSerializer.Deserialize<Battle>(row.GetString(0))!);
 
-    public bool Besieges(long fleet) => _database.One($"select id from battle where initiator = {fleet} and besieged <> ''", row => row.GetInt64(0)) != 0;
+    public bool Besieges(long fleet) => Sieges().Exists(battle => battle.Initiator == fleet || battle.Companions.Contains(fleet));
 
     public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
 }

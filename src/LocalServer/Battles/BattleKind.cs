@@ -7,6 +7,8 @@ internal enum BattleKind
     Station = 1,
     HostileAttacked = 5,
     HostileWasAttacked = 6,
+    ArmadaAgainstStation = 7,
     ArmadaAgainstHostile = 8,
+    ArmadaAgainstCommonStation = 10,
     Hazard = 12,
 }

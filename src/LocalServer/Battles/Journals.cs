@@ -33,7 +33,7 @@ internal sealed class Journals : IPlayerState
         (_database, _ships, _specs, _fleets, _bridge, _roster) = (database, ships, specs, fleets, bridge, roster);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Table("journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
-        _database.Table("journal_companion (player text, journal int, primary key (player, journal)) without rowid");
+        _database.Table("journal_companion (player text, journal int, defends int default 0, primary key (player, journal)) without rowid");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
         _database.Run($"create index if not exists journal_target on journal (target)");
     }
@@ -46,12 +46,23 @@ internal sealed class Journals : IPlayerState
     }
 
     /// <summary>Only for those who were there.</summary>
-    public JsonNode? Find(Player player, long id) => _database.One(
-        $"""
-        select report from journal where id = {id}
-            and (initiator = {player.Id} or target = {player.Id} or exists (select 1 from journal_companion where journal = {id} and player = {player.Id}))
-        """,
-        row => JsonNode.Parse(row.GetString(0)));
+    public JsonNode? Find(Player player, long id)
+    {
+        var report = _database.One(
+            $"""
+            select report from journal where id = {id}
+                and (initiator = {player.Id} or target = {player.Id} or exists (select 1 from journal_companion where journal = {id} and player = {player.Id}))
+            """,
+            row => JsonNode.Parse(row.GetString(0)));
+
+        // What an alliance has lost is more than each of the winners has got.
+        if (report?["resources_lost"] is { } lost && _database.One($"select defends from journal_companion where journal = {id} and player = {player.Id}", row => row.GetBoolean(0)))
+        {
+            report["resources_transferred"] = lost.DeepClone();
+        }
+
+        return report;
+    }
 
     /// <summary>Where there were most fights since then, and how many.</summary>
     public List<(long System, int Fights)> BusiestSystems(DateTime since) => _database.All(
@@ -103,12 +114,13 @@ internal sealed class Journals : IPlayerState
     /// <param name="spoils">What the winners took.</param>
     /// <param name="crate">What they found besides.</param>
     /// <param name="shared">What several armadas have got together.</param>
+    /// <param name="defenders">Whoever reads it beside the target's owner.</param>
     public void Add(
         Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils, JsonObject? crate = null,
-        JsonObject? shared = null)
+        JsonObject? shared = null, IReadOnlyList<string>? defenders = null)
     {
         var (initiator, target) = (initiators[0], targets[0]);
-        var type = battle.Armada != null ? BattleKind.ArmadaAgainstHostile
+        var type = battle.Armada != null ? IsCommon(target) ? BattleKind.ArmadaAgainstCommonStation : IsStation(target) ? BattleKind.ArmadaAgainstStation : BattleKind.ArmadaAgainstHostile
             : initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
             : IsStation(target) ? BattleKind.Station
             : target.Type != DeployedFleetType.Player ? BattleKind.HostileWasAttacked
@@ -137,6 +149,12 @@ internal sealed class Journals : IPlayerState
                 ["resources_dropped"] = new JsonObject(),
                 ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = 0 } },
             };
+            if (IsCommon(target))
+            {
+                report["resources_lost"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value);
+                report["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value / initiators.Count);
+            }
+
             if (crate != null)
             {
                 (header["chest_drop"], report["chest_drop"]) = (crate, crate.DeepClone());
@@ -153,7 +171,7 @@ internal sealed class Journals : IPlayerState
             }
 
             return (header, report);
-        }, initiators.Skip(1).Select(static fleet => fleet.Owner).Where(player => player != initiator.Owner).Distinct());
+        }, initiators.Skip(1).Select(static fleet => fleet.Owner).Where(player => player != initiator.Owner).Distinct(), defenders?.Where(player => player != target.Owner) ?? []);
     }
 
     /// <summary>A star has destroyed the fleet. There is nobody else to tell of.</summary>
@@ -165,10 +183,12 @@ internal sealed class Journals : IPlayerState
             var header = Header(id, time, BattleKind.Hazard, false, Summary(null, fleet, side));
             header["hazard_info"] = new JsonObject { ["system_id"] = fleet.System };
             return (header, []);
-        }, []);
+        }, [], []);
     }
 
-    private static bool IsStation(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Sentinel;
+    private static bool IsCommon(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Alliance;
+
+    private static bool IsStation(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Sentinel || IsCommon(fleet);
 
     private static int KindOf(Battle? battle, FleetInSpace fleet) => IsStation(fleet) ? 1 : battle?.Armada != null && fleet.Id == battle.Initiator ? 2 : 0;
 
@@ -218,14 +238,14 @@ internal sealed class Journals : IPlayerState
         ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
     };
 
-    private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write, IEnumerable<string> companions)
+    private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write, IEnumerable<string> companions, IEnumerable<string> defenders)
     {
         _database.Run($"insert into journal (initiator, target, type) values ({initiator}, {target}, {(int)type})");
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
         var (header, report) = write(id);
-        foreach (var player in companions)
+        foreach (var (player, isDefender) in companions.Select(static player => (player, false)).Concat(defenders.Select(static player => (player, true))))
         {
-            _database.Run($"insert into journal_companion (player, journal) values ({player}, {id})");
+            _database.Run($"insert into journal_companion (player, journal, defends) values ({player}, {id}, {isDefender})");
         }
 
         _database.Run($"update journal set header = {header.ToJsonString()}, report = {report.ToJsonString()} where id = {id}");

@@ -14,6 +14,9 @@ internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, S
 {
     private readonly StaticSyncPvPBandingResponse _bands = tables.Get<StaticSyncPvPBandingResponse>();
 
+    /// <summary>From this level on players attack stations, and are attacked at theirs.</summary>
+    public int StationUnlock => _bands.StationUnlock;
+
     /// <summary>In the territories that alliances fight for all may attack all. Who defends a star with others attacks none of them.</summary>
     public bool MayAttack(Player attacker, Player target, FleetInSpace? fleet) =>
         (fleet == null || map.Find(fleet.System) is not { IsDefended: true })

@@ -2,93 +2,135 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
-using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>The first shot at a station, and the end: then raiders carry off what they can, and the guns are mended.</summary>
 internal sealed class SiegeGoesOn(
-    BattleBook battles, StationDefences defences, StationRepair repair, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts,
-    ResourceStock resources, Timetable timetable, GamePush push, StaticTables tables)
+    BattleBook battles, Strongholds strongholds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock stock, GuardedCrates crates,
+    Timetable timetable, GamePush push, StaticTables tables)
     : IDue
 {
+    /// <summary>For each who has taken a station that an alliance shares.</summary>
+    public const long Trophy = 8;
+
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     public void FallDue(string subject, DateTime due)
     {
-        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle || accounts.Find(battle.Besieged) is not { } owner)
+        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle)
         {
             return;
         }
 
-        if (fleets.Find(battle.Initiator) is not { } attacker)
+        var attackers = battle.Companions.Prepend(battle.Initiator).Select(fleets.Find).OfType<FleetInSpace>().Where(static fleet => fleet is { IsFighting: true, Opponent: 0 }).ToList();
+        if (attackers.Find(fleet => fleet.Id == battle.Initiator) is not { } leader || strongholds.Find(battle.Besieged) is not { } station)
         {
-            battles.Remove(battle, due);
+            BreakOff(battle, attackers, due);
         }
-        else if (attacker.State == DeployedFleetState.PreBattle)
+        else if (leader.State == DeployedFleetState.PreBattle)
         {
-            attacker.State = DeployedFleetState.Battling;
-            fleets.Save(attacker);
+            foreach (var attacker in attackers)
+            {
+                attacker.State = DeployedFleetState.Battling;
+                fleets.Save(attacker);
+            }
+
             timetable.Set<SiegeGoesOn>(subject, battle.Start.AddSeconds(_config.CombatLengthSeconds));
         }
         else
         {
-            End(battle, attacker, owner, due);
+            End(battle, attackers, station, due);
         }
     }
 
-    private void End(Battle battle, FleetInSpace attacker, Player owner, DateTime time)
+    /// <summary>Nobody won anything, and both sides are free again.</summary>
+    private void BreakOff(Battle battle, List<FleetInSpace> attackers, DateTime time)
     {
-        // Who has come home meanwhile took no part.
-        var garrison = defences.Of(owner).FindAll(fleet => ships.In(fleet.Id).Exists(ship => battle.Left.ContainsKey(ship.Id)));
-        if (garrison.Count == 0)
+        battles.Remove(battle, time);
+        foreach (var attacker in attackers)
         {
-            // Older stores have sieges without a defender: nobody won anything, and both sides are free again.
-            battles.Remove(battle, time);
             attacker.Disengage();
             fleets.Save(attacker);
-            push.AskToSync(attacker.Owner);
-            push.AskToSync(owner.Id);
+        }
+
+        attackers.ConvertAll(static attacker => attacker.Owner).Append(battle.Besieged).Distinct().ToList().ForEach(push.AskToSync);
+    }
+
+    private void End(Battle battle, List<FleetInSpace> attackers, Stronghold station, DateTime time)
+    {
+        // Who has come home meanwhile took no part.
+        var garrison = station.Garrison.FindAll(fleet => ships.In(fleet.Id).Exists(ship => battle.Left.ContainsKey(ship.Id)));
+        if (garrison.Count == 0)
+        {
+            // Older stores have sieges without a defender.
+            BreakOff(battle, attackers, time);
             return;
         }
 
-        var sides = new[] { journals.Side(battle, [attacker]), journals.Side(battle, garrison) };
-        aftermath.Settle(battle, [attacker], garrison, time);
-        var spoils = battle.Course.InitiatorWins ? Raid(attacker, owner) : [];
-        journals.Add(battle, [attacker], garrison, sides, spoils);
+        var sides = new[] { journals.Side(battle, attackers), journals.Side(battle, garrison) };
+        aftermath.Settle(battle, attackers, garrison, time);
+        var hasFallen = battle.Course.InitiatorWins;
+        var survivors = attackers.FindAll(fleet => !ships.In(fleet.Id).TrueForAll(ships.IsDestroyed));
+        var spoils = hasFallen ? Raid(station.Alliance == null ? survivors : attackers, station) : [];
+        JsonObject? crate = hasFallen && station.Alliance != null ? crates.Give([.. attackers.Select(static fleet => fleet.Owner).Distinct().Select(accounts.Find).OfType<Player>()], Trophy) : null;
+        journals.Add(battle, attackers, garrison, sides, spoils, crate, defenders: strongholds.PeopleOf(station));
         battles.Remove(battle, time);
-        attacker.Disengage();
-        fleets.Save(attacker);
-        if (ships.In(attacker.Id).TrueForAll(ships.IsDestroyed))
+        foreach (var attacker in attackers)
         {
-            fleets.Remove(attacker, DamageSources.EnemyFleet);
+            attacker.Disengage();
+            fleets.Save(attacker);
+            if (!survivors.Contains(attacker))
+            {
+                fleets.Remove(attacker, DamageSources.EnemyFleet);
+            }
         }
 
-        repair.Start(owner);
-        push.AskToSync(attacker.Owner);
-        push.AskToSync(owner.Id);
+        strongholds.Recover(station, hasFallen && battle.Armada != null);
+        attackers.Select(static attacker => attacker.Owner).Concat(strongholds.PeopleOf(station)).Distinct().ToList().ForEach(push.AskToSync);
     }
 
-    /// <summary>The hold takes an equal share of each thing, as far as there is room.</summary>
-    private Dictionary<long, long> Raid(FleetInSpace attacker, Player owner)
+    /// <summary>All take an equal share of each thing, as far as their holds have room. What an alliance has dug comes to the winners' stations by itself.</summary>
+    private Dictionary<long, long> Raid(List<FleetInSpace> winners, Stronghold station)
     {
-        var loot = defences.LootOf(owner);
-        var room = Math.Max(0, ships.In(attacker.Id).Sum(ship => specs.Of(ship).Cargo) - attacker.Cargo.Values.Sum());
-        var share = Math.Min(1, room / (double)Math.Max(1, loot.Values.Sum()));
-        var spoils = loot.ToDictionary(entry => entry.Key, entry => (long)(entry.Value * share)).Where(entry => entry.Value > 0).ToDictionary();
-        resources.Pay(owner, spoils);
-        foreach (var (resource, amount) in spoils)
+        var (loot, spoils) = (strongholds.LootOf(station), new Dictionary<long, long>());
+        var (left, waiting) = (loot.Values.Sum(), winners.Count);
+        var total = Math.Max(1, left);
+        var rooms = winners.ConvertAll(winner => (Fleet: winner, Room: station.Alliance != null ? left : Math.Max(0, ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum())));
+        foreach (var (fleet, room) in rooms.OrderBy(static winner => winner.Room))
         {
-            attacker.Cargo[resource] = attacker.Cargo.GetValueOrDefault(resource) + amount;
+            var part = Math.Min(room, left / waiting--);
+            left -= part;
+            foreach (var (resource, amount) in loot)
+            {
+                var taken = (long)(amount * (double)part / total);
+                if (taken <= 0)
+                {
+                    continue;
+                }
+
+                spoils[resource] = spoils.GetValueOrDefault(resource) + taken;
+                if (station.Alliance == null)
+                {
+                    fleet.Cargo[resource] = fleet.Cargo.GetValueOrDefault(resource) + taken;
+                }
+                else if (accounts.Find(fleet.Owner) is { } player)
+                {
+                    stock.Give(player, resource, taken);
+                }
+            }
         }
 
+        strongholds.Lose(station, spoils);
         return spoils;
     }
 }

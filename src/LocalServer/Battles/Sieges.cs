@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
@@ -13,9 +14,9 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Battles;
 
-/// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
+/// <summary>A fleet, or an armada, attacks a station. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
-    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
+    BattleBook battles, BattleRules rules, Muster muster, Strongholds strongholds, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
     StaticTables tables, Diplomacy diplomacy, AccountBook accounts, Random dice)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
@@ -23,15 +24,29 @@ internal sealed class Sieges(
     /// <summary>The fleet has arrived at the station. Somebody else may have been faster, or there is peace by now: then it waits there.</summary>
     public void Begin(FleetInSpace attacker, Player owner, DateTime time)
     {
-        var garrison = defences.Of(owner);
-        if (attacker.IsFighting || shields.Of(owner.Id) != null || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time)
-            || (accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
+        var station = strongholds.Of(owner);
+        if (!attacker.IsFighting && shields.Of(owner.Id) == null && !IsBusy(station, time) && !(accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
         {
-            return;
+            Begin([attacker], station, time, static battle => battle);
+        }
+    }
+
+    /// <summary>Others attack it, or have just done so.</summary>
+    public bool IsBusy(Stronghold station, DateTime time) => battles.IsBesieged(station.Owner) || battles.IsResting(station.Garrison[0].Id, time);
+
+    /// <param name="attackers">The first one leads them.</param>
+    /// <param name="station">Nobody else attacks it.</param>
+    /// <param name="time">The first shot comes a little later.</param>
+    /// <param name="describe">Adds what else is known of the battle.</param>
+    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, Stronghold station, DateTime time, Func<Battle, Battle> describe)
+    {
+        foreach (var fleet in attackers)
+        {
+            effects.End(fleet.Id, StatusEffectType.Cloaked);
         }
 
-        effects.End(attacker.Id, StatusEffectType.Cloaked);
-        var (own, others, start) = (muster.Of([attacker], time), muster.Of(garrison, time), time.AddSeconds(_delay));
+        var garrison = station.Garrison;
+        var (own, others, start) = (muster.Of(attackers, time), muster.Of(garrison, time), time.AddSeconds(_delay));
         var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         foreach (var wreck in ships.In(garrison[0].Id).Where(gun => !left.ContainsKey(gun.Id)))
@@ -40,11 +55,19 @@ internal sealed class Sieges(
             left.Add(wreck.Id, new ShipLeft(0, 0));
         }
 
-        var battle = battles.Add(attacker.Id, garrison[0].Id, id => new Battle(id, attacker.Id, garrison[0].Id, start, course, left) { Besieged = owner.Id });
-        attacker.Engage(0, start, course.InitiatorWins);
-        fleets.Save(attacker);
+        var battle = battles.Add(attackers[0].Id, garrison[0].Id, id => describe(new Battle(id, attackers[0].Id, garrison[0].Id, start, course, left)
+        {
+            Besieged = station.Owner, Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)],
+        }));
+        foreach (var fleet in attackers)
+        {
+            fleet.Engage(0, start, course.InitiatorWins);
+            fleets.Save(fleet);
+        }
+
         timetable.Set<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
-        push.AskToSync(owner.Id);
+        strongholds.PeopleOf(station).ForEach(push.AskToSync);
+        return battle;
     }
 
     /// <summary>A siege whose end failed once would hold both players for ever: it ends now.</summary>

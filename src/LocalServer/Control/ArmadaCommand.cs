@@ -10,10 +10,13 @@ using Orvex.LocalServer.Neighbours;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, Rallies rallies, ServerClock clock) : Command
+internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, Rallies rallies, Feuds feuds, ServerClock clock) : Command
 {
-    public override string Usage => "armada [call SECONDS|rival SECONDS|begin SECONDS|off]"
-        + " - lists the armadas; a neighbour calls one to each player's alliance, or to another one near him, and others join; all attack in so many seconds; or nothing comes of them";
+    private static readonly TimeSpan s_farAway = TimeSpan.FromHours(3);
+
+    public override string Usage => "armada [call SECONDS|rival SECONDS|siege SECONDS|assault SECONDS|begin SECONDS|off]"
+        + " - lists the armadas; a neighbour calls one to each player's alliance, or to another one near him, and others join; others gather against each player's station, or against that of his alliance;"
+        + " all attack in so many seconds; or nothing comes of them";
 
     public override string Run(ReadOnlySpan<string> words)
     {
@@ -35,6 +38,10 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
                 }
 
                 break;
+            case ["siege", var wait]:
+                return string.Join('\n', accounts.People().Select(player => Threaten(player, isCommon: false, Read(wait))));
+            case ["assault", var wait]:
+                return string.Join('\n', accounts.People().DistinctBy(player => alliances.Of(player.Id)?.Id).Select(player => Threaten(player, isCommon: true, Read(wait))));
             case ["begin", var wait]:
                 All(armada => desk.StartAt(armada, clock.Now.AddSeconds(Read(wait))));
                 break;
@@ -59,6 +66,24 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
 
         rallies.Join(alliance, called);
         return true;
+    }
+
+    /// <summary>Those who gather are there at once.</summary>
+    private string Threaten(Player player, bool isCommon, double wait)
+    {
+        if (feuds.StationsOf(player).FirstOrDefault(station => station.Alliance != null == isCommon) is not { } station || feuds.Gather(station, player, s_farAway) is not { } armada)
+        {
+            return $"Nobody may attack what {player.Name} has.";
+        }
+
+        for (var i = 0; i < armada.Capacity; i++)
+        {
+            rallies.Join(alliances.Find(armada.Alliance)!, armada);
+        }
+
+        rallies.Arrive(armada);
+        desk.StartAt(armada, clock.Now.AddSeconds(wait));
+        return $"{alliances.Find(armada.Alliance)!.Name} gathers {book.Fleets(armada).Count} fleets at {armada.System} against {player.Name}{(isCommon ? "'s alliance" : "")}";
     }
 
     private static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);

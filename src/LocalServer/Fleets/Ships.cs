@@ -215,7 +215,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <inheritdoc cref="ShipSpecs.ShareOf"/>
     public double ShareOf(Ship ship, ClientModifierType type) => _specs.ShareOf(ship, type);
 
-    public bool IsDestroyed(Ship ship) => ship.Damage >= _specs.Of(ship).Hull;
+    public double HullOf(Ship ship) => _specs.Of(ship).Hull;
+
+    public bool IsDestroyed(Ship ship) => ship.Damage >= HullOf(ship);
 
     /// <summary>What is still missing of the shield, which fills up by itself. Never more than there is of it: it may have been larger when it was hit.</summary>
     public double ShieldDamageOf(Ship ship, DateTime time)

@@ -17,6 +17,9 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
     /// <summary>Who has asked for help and gone still gets it.</summary>
     private static readonly TimeSpan s_farewell = TimeSpan.FromMinutes(3);
 
+    /// <summary>A line that breaks is there again after that.</summary>
+    private static readonly TimeSpan s_blink = TimeSpan.FromSeconds(30);
+
     private readonly ConcurrentDictionary<string, DateTime> _last = new();
     private readonly ConcurrentDictionary<string, DateTime> _came = new();
 
@@ -49,4 +52,7 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
     public TimeSpan StayOf(Player player) => clock.Now - _came.GetValueOrDefault(player.Id, clock.Now);
 
     public bool IsHere(string player) => _last.ContainsKey(player);
+
+    /// <summary>And not only until a moment ago.</summary>
+    public bool IsHereNow(string player) => push.Hears(player) || _last.GetValueOrDefault(player) + s_blink > clock.Now;
 }

@@ -5,6 +5,7 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -20,8 +21,8 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Who has neighbours in his alliance never attacks a giant alone: they come when he calls, and now and then they call him.</summary>
 internal sealed class Rallies(
-    Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
-    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
+    Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
 
@@ -37,6 +38,9 @@ internal sealed class Rallies(
     /// <summary>So much stronger than the target an armada should be before nobody else sets off for it.</summary>
     private const double Caution = 1.3;
 
+    /// <summary>Against people they are at most a match, and often less.</summary>
+    private const double Kindness = 0.6;
+
     /// <summary>An alliance with people in it is called together about so often.</summary>
     private static readonly TimeSpan s_quiet = TimeSpan.FromMinutes(40);
 
@@ -44,7 +48,6 @@ internal sealed class Rallies(
 
     private readonly Dictionary<long, DateTime> _nextCalls = [];
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
-    private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
 
     /// <summary>Alliances in which nobody plays gather too, near those who do: so a giant may be gone before one's own armada strikes.</summary>
     /// <param name="people">Who is here, of one world.</param>
@@ -76,13 +79,12 @@ internal sealed class Rallies(
     /// <param name="wait">People need time to notice, and to fly there.</param>
     public Armada? Call(Alliance alliance, Player guest, TimeSpan wait)
     {
-        if (GiantFor(alliance, guest) is not { } giant
-            || comrades.Of(alliance.Id).Where(other => CanLead(other, giant, clock.Now + wait)).MaxBy(other => StrengthOf([FleetFor(other)])) is not { } caller)
+        if (GiantFor(alliance, guest) is not { } giant || LeaderFor(alliance, giant.System, giant.Position, StrengthOf([giant.Id]), clock.Now + wait) is not { } caller)
         {
             return null;
         }
 
-        var armada = Lead(caller, giant, clock.Now + wait);
+        var armada = Lead(caller, ArmadaTargetType.Fleet, Text(giant.Id), clock.Now + wait);
         if (armada != null)
         {
             talk.TrySay(caller, alliance, "armada", guest, matters: true, LinkTo(armada));
@@ -91,23 +93,48 @@ internal sealed class Rallies(
         return armada;
     }
 
+    /// <summary>One of the alliance gathers it against a station.</summary>
+    /// <returns>Null when nobody there may attack it, or comes in time.</returns>
+    public Armada? Besiege(Alliance alliance, Stronghold station, TimeSpan wait)
+    {
+        var (kind, place) = (station.Alliance == null ? ArmadaTargetType.Station : ArmadaTargetType.AllianceStation, station.Garrison[0]);
+        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait)).OrderByDescending(other => StrengthOf([FleetFor(other)]))
+            .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
+    }
+
+    /// <summary>All who are on their way are there.</summary>
+    public void Arrive(Armada armada)
+    {
+        foreach (var fleet in book.Fleets(armada).Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(static fleet => fleet.Course != null))
+        {
+            var left = fleet.System;
+            (fleet.System, fleet.Position, fleet.Course, fleet.State) = (armada.System, PlaceIn(armada), null, DeployedFleetState.Idle);
+            timetable.Drop<FleetMovesOn>(Text(fleet.Id));
+            fleets.TellGone(fleet, left);
+            fleets.Save(fleet);
+        }
+    }
+
     /// <summary>At a gate one armada is too few: others of the alliance lead those against its other guards.</summary>
     private bool Complete(Alliance alliance, Armada armada)
     {
         var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet.Id) == armada.Gate && !fleet.IsFighting);
         return guards.Find(guard => !book.All(armada.Instance).Exists(other => other.TargetFleet == guard.Id && other.Alliance == alliance.Id)) is { } free
-            && comrades.Of(alliance.Id).Where(other => CanLead(other, free, armada.Attacks)).MaxBy(other => StrengthOf([FleetFor(other)])) is { } leader
-            && Lead(leader, free, armada.Attacks) != null;
+            && LeaderFor(alliance, free.System, free.Position, StrengthOf([free.Id]), armada.Attacks) is { } leader
+            && Lead(leader, ArmadaTargetType.Fleet, Text(free.Id), armada.Attacks) != null;
     }
 
-    private Armada? Lead(Player neighbour, FleetInSpace giant, DateTime attacks)
+    private Player? LeaderFor(Alliance alliance, long system, Spot place, double strength, DateTime attacks) =>
+        comrades.Of(alliance.Id).Where(other => CanLead(other, system, place, strength, attacks)).MaxBy(other => StrengthOf([FleetFor(other)]));
+
+    private Armada? Lead(Player neighbour, ArmadaTargetType kind, string id, DateTime attacks)
     {
-        var price = _prices.Spec[giant.Name];
         modules.RaiseTo(neighbour, [(_config.ArmadaBuildingModuleId, 1)]);
-        stock.Give(neighbour, price.ResourceId, price.Quantity);
         try
         {
-            var armada = desk.StartAt(desk.Call(neighbour, giant.Id, isSure: true), attacks);
+            var target = targets.Find(neighbour, kind, id);
+            stock.Give(neighbour, target.Resource, target.Price);
+            var armada = desk.StartAt(desk.Call(neighbour, kind, id, isSure: true), attacks);
             Send(neighbour, armada);
             return armada;
         }
@@ -137,14 +164,14 @@ internal sealed class Rallies(
         }
     }
 
-    private bool CanLead(Player neighbour, FleetInSpace giant, DateTime attacks) =>
-        !book.Leads(neighbour.Id) && WayFor(neighbour, giant.System, giant.Position) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, giant.Id);
+    private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks) =>
+        !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength);
 
     /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
     {
         var companions = book.Fleets(armada);
-        if (companions.Count >= armada.Capacity - 1 || StrengthOf(companions.Select(static companion => companion.Fleet)) > Caution * StrengthOf([armada.TargetFleet]))
+        if (companions.Count >= armada.Capacity - 1 || StrengthOf(companions.Select(static companion => companion.Fleet)) > CautionAgainst(armada) * TargetOf(armada))
         {
             return;
         }
@@ -180,15 +207,15 @@ internal sealed class Rallies(
 
     private bool Send(Player neighbour, Armada armada)
     {
-        var place = armada.Place + Spot.At(dice.NextDouble() * Math.Tau, desk.Radius * 0.8 * Math.Sqrt(dice.NextDouble()));
-        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, armada.TargetFleet))
+        var place = PlaceIn(armada);
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada)))
         {
             return false;
         }
 
         try
         {
-            orders.Send(neighbour, way.Fleet, way.Way, armada.System, place, TargetAction.ArmadaAttackJoin, armada.Id.ToString(CultureInfo.InvariantCulture));
+            orders.Send(neighbour, way.Fleet, way.Way, armada.System, place, TargetAction.ArmadaAttackJoin, armada.Subject);
             return true;
         }
         catch (Refusal)
@@ -220,7 +247,18 @@ internal sealed class Rallies(
         return null;
     }
 
-    private bool IsOfUse(long fleet, long target) => StrengthOf([fleet]) > Least * StrengthOf([target]);
+    private Spot PlaceIn(Armada armada) => armada.Place + Spot.At(dice.NextDouble() * Math.Tau, desk.Radius * 0.8 * Math.Sqrt(dice.NextDouble()));
+
+    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private double CautionAgainst(Armada armada) => armada.Kind == ArmadaTargetType.Fleet || accounts.Find(armada.Owner) is { IsPlayedByServer: false } || !desk.DefendersOf(armada).Exists(player => accounts.Find(player) is { IsPlayedByServer: false })
+        ? Caution : Kindness + armada.Id % 5 * 0.1;
+
+    private double TargetOf(Armada armada) => armada.Kind == ArmadaTargetType.Fleet ? StrengthOf([armada.TargetFleet]) : strongholds.Find(armada.Target) is { } station ? StrengthOf(station) : 0;
+
+    private double StrengthOf(Stronghold station) => StrengthOf(station.Garrison.Select(static fleet => fleet.Id));
+
+    private bool IsOfUse(long fleet, double strength) => StrengthOf([fleet]) > Least * strength;
 
     private double StrengthOf(IEnumerable<long> ids)
     {

@@ -1,8 +1,11 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -16,7 +19,7 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields,
+    World world, AccountBook accounts, Starbases starbases, Strongholds strongholds, CommonDefences common, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields,
     Roster roster)
     : GameHandler(world)
 {
@@ -26,64 +29,86 @@ internal sealed class ScanStation(
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
+        var scan = AllianceStations.IsMeant(call, "target_entity_ref") ? OfAlliance(call, player) : OfPlayer(call, player);
+        scan.LastUpdateTime = Timestamp.FromDateTime(World.Clock.Now);
+        reply.Add(EntityGroup.Types.Type.StarbaseDetailedScan, new StarbaseDetailedScanResponse { StarbaseDetailedScan = scan });
+    }
+
+    private StarbaseDetailedScan OfPlayer(Call call, Player player)
+    {
         if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance || !visited.CanLookInto(player, map.Find(starbases.HomeSystem(owner))!))
         {
             throw OrderRefused.TargetGone();
         }
 
-        var now = Timestamp.FromDateTime(World.Clock.Now);
-        var garrison = defences.Of(owner);
-        var guns = ships.In(garrison[0].Id);
-        var (figures, missing) = (specs.Of(guns[0]), ships.ShieldDamageOf(guns[0], World.Clock.Now));
-        var scan = new StarbaseDetailedScan
-        {
-            OwnerUserId = owner.Id,
-            OwnerId = owner.Id,
-            NumDrydocks = ships.FleetsOf(owner).Count,
-            NumDefencePlatforms = 1,
-            CurrentHp = (float)(figures.Hull - guns[0].Damage),
-            MaxHp = (float)figures.Hull,
-            CurrentShieldHp = (float)(figures.Shield - missing),
-            MaxShieldHp = (float)figures.Shield,
-            ShieldRegenerationDuration = (int)figures.ShieldRefill.TotalSeconds,
-            LastUpdateTime = now,
-            DefensePlatformFleet = Describe(owner, garrison[0], guns),
-        };
+        var station = strongholds.Of(owner);
+        var scan = Describe(station);
+        (scan.OwnerUserId, scan.OwnerId, scan.NumDrydocks) = (owner.Id, owner.Id, ships.FleetsOf(owner).Count);
         if (shields.Of(owner.Id) is { } shield)
         {
             scan.PlayerShield = new StarbaseShield { TriggeredOn = Timestamp.FromDateTime(shield.Since), ExpiryTime = Timestamp.FromDateTime(shield.Until) };
         }
 
-        foreach (var (resource, amount) in defences.LootOf(owner))
+        foreach (var fleet in station.Garrison.Skip(1))
         {
-            scan.Resources[resource] = amount;
-        }
-
-        foreach (var fleet in garrison.Skip(1))
-        {
-            scan.DefensiveFleets[fleet.Id] = Describe(owner, fleet, ships.In(fleet.Id));
+            scan.DefensiveFleets[fleet.Id] = Describe(fleet, ships.In(fleet.Id));
             scan.FleetsOfficers[fleet.Id] = new CrewData
             {
                 Officers = { roster.In(fleet.Id).ToDictionary(officer => officer.Seat, officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank }) },
             };
         }
 
-        reply.Add(EntityGroup.Types.Type.StarbaseDetailedScan, new StarbaseDetailedScanResponse { StarbaseDetailedScan = scan });
+        return scan;
+    }
+
+    private StarbaseDetailedScan OfAlliance(Call call, Player player)
+    {
+        var id = call.Read(_ => (long)call.JsonBody["target_entity_ref"]!["entity_id"]!).ToString(CultureInfo.InvariantCulture);
+        if (strongholds.Find(id) is not { Alliance: { } alliance } station || alliance.Instance != player.Instance || !visited.CanLookInto(player, map.Find(station.Garrison[0].System)!))
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        var scan = Describe(station);
+        (scan.OwnerId, scan.AllianceStarbaseLevel, scan.ChestIdRefs) = (id, common.LevelOf(alliance), new IdRefs { LocaId = SiegeGoesOn.Trophy, ArtId = SiegeGoesOn.Trophy });
+        return scan;
+    }
+
+    private StarbaseDetailedScan Describe(Stronghold station)
+    {
+        var guns = ships.In(station.Garrison[0].Id);
+        var (figures, missing) = (specs.Of(guns[0]), ships.ShieldDamageOf(guns[0], World.Clock.Now));
+        var scan = new StarbaseDetailedScan
+        {
+            NumDefencePlatforms = 1,
+            CurrentHp = (float)(figures.Hull - guns[0].Damage),
+            MaxHp = (float)figures.Hull,
+            CurrentShieldHp = (float)(figures.Shield - missing),
+            MaxShieldHp = (float)figures.Shield,
+            ShieldRegenerationDuration = (int)figures.ShieldRefill.TotalSeconds,
+            DefensePlatformFleet = Describe(station.Garrison[0], guns),
+        };
+        foreach (var (resource, amount) in strongholds.LootOf(station))
+        {
+            scan.Resources[resource] = amount;
+        }
+
+        return scan;
     }
 
     // The client can read none of it when an entry is missing for a single ship.
-    private DeployedFleet Describe(Player owner, FleetInSpace docked, List<Ship> crew)
+    private DeployedFleet Describe(FleetInSpace docked, List<Ship> crew)
     {
         var stats = crew.Select(specs.Of).ToList();
         var fleet = new DeployedFleet
         {
-            Uid = owner.Id,
+            Uid = docked.Owner,
             FleetId = docked.Id,
             FleetType = docked.Type,
             State = DeployedFleetState.Docked,
             IsActive = true,
-            NodeId = starbases.HomeSystem(owner),
-            NodeAddress = new NodeAddress { System = starbases.HomeSystem(owner), Planet = -1 },
+            NodeId = docked.System,
+            NodeAddress = new NodeAddress { System = docked.System, Planet = -1 },
             LastUpdateTime = Timestamp.FromDateTime(World.Clock.Now),
             CauseOfDestruction = DamageSources.NotSet,
             Attributes = { [FleetStrength] = (float)stats.Sum(ship => ship.Strength) },

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -16,7 +17,7 @@ namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Moves the station to another system, with all fleets on board. Others may wait there already, or fly about where they are.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, Takeovers takeovers, StaticTables tables)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, AllianceMoves moves, Takeovers takeovers, ArmadaDesk armadas, StaticTables tables)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
@@ -66,5 +67,6 @@ internal sealed class Relocate(World world, StarMap map, Starbases starbases, De
 
         stock.Pay(player, new Dictionary<long, long> { [config.RelocationResourceId] = config.RelocationCost });
         starbases.Move(player, system);
+        armadas.LoseTarget(player.Instance, player.Id, ArmadaAttackState.DisbandedTargetRelocated);
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
@@ -17,7 +18,7 @@ namespace Orvex.LocalServer.Starbase;
 /// <summary>Players buy their station some peace, and lose it when they attack somebody themselves.</summary>
 internal sealed class Truces(
     PeaceShields shields, StationGlance glance, DeployedFleets fleets, DockingPoints dockingPoints, Ships ships, BattleBook battles, ResourceStock stock, GamePush push, ServerClock clock,
-    StaticTables tables, Starbases starbases, Takeovers takeovers)
+    StaticTables tables, Starbases starbases, Takeovers takeovers, ArmadaBook armadas, ArmadaDesk desk)
 {
     /// <summary>A new one takes the place of one that is in force, and never cuts it short.</summary>
     public void Begin(Player player, long token)
@@ -46,6 +47,7 @@ internal sealed class Truces(
         stock.Pay(player, new Dictionary<long, long> { [token] = 1 });
         shields.Raise(player, shield);
         glance.Tell(player);
+        desk.LoseTarget(player.Instance, player.Id, ArmadaAttackState.DisbandedTargetShielded);
     }
 
     /// <summary>A fleet of the player sets out to attack.</summary>
@@ -65,6 +67,7 @@ internal sealed class Truces(
     private bool IsWar(FleetInSpace fleet, TargetAction wish, string subject) => wish switch
     {
         TargetAction.AttackStation => true,
+        TargetAction.ArmadaAttackJoin => armadas.Find(Id(subject)) is { Kind: not ArmadaTargetType.Fleet },
         TargetAction.Attack => fleets.Find(Id(subject)) is { Type: DeployedFleetType.Player },
         TargetAction.Capture => dockingPoints.TryFind(fleet.Instance, Id(subject)) is { IsFree: false } point && point.Owner != fleet.Owner,
         _ => false,

@@ -1,0 +1,16 @@
+using System;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.AllianceStarbase;
+
+/// <summary>The guns of a common station are whole again.</summary>
+internal sealed class AllianceIsMended(AllianceWorks works) : IDue
+{
+    public void FallDue(string subject, DateTime due)
+    {
+        if (works.Find(subject) is { } job)
+        {
+            works.Finish(job);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.AllianceStarbase;
+
+/// <summary>What defends the station that an alliance shares: guns like those of a giant, too strong for any single fleet. They grow with its modules, and most with the watch room.</summary>
+internal sealed class CommonDefences
+{
+    public const long WatchRoom = 1020;
+
+    private const long FirstId = 1L << 41;
+    private const long Hull = 14;
+    private const string Crew = "station";
+
+    /// <summary>Of a station that has no modules.</summary>
+    private const int Bare = 8;
+    private const double ForAModule = 0.6;
+
+    private readonly Database _database;
+    private readonly AllianceStations _stations;
+    private readonly Ships _ships;
+    private readonly ServerClock _clock;
+
+    public CommonDefences(Database database, AllianceStations stations, Ships ships, ServerClock clock)
+    {
+        (_database, _stations, _ships, _clock) = (database, stations, ships, clock);
+        _database.Table("alliance_truce (alliance int primary key, until text)");
+    }
+
+    /// <summary>The guns, as a fleet that is nowhere in space. Its owner is the alliance.</summary>
+    public FleetInSpace Of(Alliance alliance)
+    {
+        var (id, level) = (FirstId + alliance.Id, LevelOf(alliance));
+        if (_ships.In(id) is not [var guns, ..])
+        {
+            _ships.Add(Crew, id, Hull, 1, level);
+        }
+        else if (guns.Level != level)
+        {
+            _ships.Store(guns with { Level = level });
+        }
+
+        return new FleetInSpace
+        {
+            Id = id, Owner = alliance.Id.ToString(CultureInfo.InvariantCulture), Instance = alliance.Instance, Type = DeployedFleetType.Alliance, System = _stations.SystemOf(alliance.Id)?.Id ?? 0,
+            Position = _stations.PositionOf(alliance.Id), State = DeployedFleetState.Docked,
+        };
+    }
+
+    /// <summary>Two strong ships beat the bare keel, ten hardly a station that has everything.</summary>
+    public int LevelOf(Alliance alliance) => Bare + (int)(_stations.Modules(alliance.Id).Sum(static module => module.Id == WatchRoom ? module.Level * 2 : module.Level) * ForAModule);
+
+    public void Restore(Alliance alliance) => _ships.In(FirstId + alliance.Id).ForEach(gun => _ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = _clock.Now }));
+
+    /// <summary>Nobody may attack it until then.</summary>
+    public void Protect(Alliance alliance, DateTime until) => _database.Run($"insert or replace into alliance_truce (alliance, until) values ({alliance.Id}, {WireTime.Write(until)})");
+
+    public bool IsProtected(long alliance) => _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) > _clock.Now;
+
+    /// <summary>Whoever attacks others himself has no peace any more.</summary>
+    public void Expose(long alliance) => _database.Run($"delete from alliance_truce where alliance = {alliance}");
+}

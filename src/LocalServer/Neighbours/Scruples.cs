@@ -1,0 +1,12 @@
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
+
+namespace Orvex.LocalServer.Neighbours;
+
+/// <summary>Those whom the server plays attack no station whose people are away: nobody comes back to ruins.</summary>
+internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence presence)
+{
+    public bool Spare(Armada armada) => accounts.Find(armada.Owner) is { IsPlayedByServer: true }
+        && desk.DefendersOf(armada).Select(accounts.Find).Where(static player => player is { IsPlayedByServer: false }).ToList() is { Count: > 0 } people && !people.Exists(player => presence.IsHereNow(player!.Id));
+}

@@ -1,0 +1,206 @@
+using System;
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Fleets of several commanders attack a station.</summary>
+public sealed class StationArmadaTests : GameBench
+{
+    private const long Amber = 11;
+    private const long QuietHarvest = 13;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task SeveralRaidAPlayersStationShareTheLootAndLeaveHimInPeace()
+    {
+        var owner = await Enter(joins: false);
+        await Control($"give resource 2 3000 to {owner.Id}");
+        var commanders = new[] { await Enter(), await Enter() };
+        Assert.Equal(13, (await Call(1, owner.Id)).Error.Code);
+        await Control("give level 20");
+        var armada = Read(await Call(1, owner.Id));
+
+        // He is warned, and so is nobody else.
+        Session = owner.Session;
+        Assert.Equal(armada.Id, (await Threats()).Single().Id);
+        Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.Id == armada.Id);
+        Session = commanders[1].Session;
+        Assert.Empty(await Threats());
+
+        var home = armada.NodeAddress.System;
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, home, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Session = owner.Session;
+        Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+        _time.Advance(30);
+
+        var report = await Report(owner.Session);
+        Assert.Equal((7, true, 2), ((int)report["battle_type"]!, (bool)report["initiator_wins"]!, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count));
+        var lost = (long)report["resources_transferred"]!["2"]!;
+        var holds = new long[2];
+        for (var i = 0; i < holds.Length; i++)
+        {
+            Session = commanders[i].Session;
+            holds[i] = (long)Json(await Game("POST sync"))["my_deployed_fleets"]![commanders[i].Fleet.ToString()]!["fleet_data"]!["cargo"]!["resources"]!["2"]!;
+        }
+
+        Assert.Equal(lost, holds.Sum());
+        Assert.True(Math.Abs(holds[0] - holds[1]) <= 1);
+        Assert.Equal(12, (await Call(1, owner.Id)).Error.Code);
+        Session = owner.Session;
+        Assert.NotNull(Json(await Game("POST sync"))["starbase"]!["peace_shield"]);
+    }
+
+    [Fact]
+    public async Task AnAlliancesStationFallsOnlyToSeveralAndIsMendedAfterwards()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        await Control("give level 40");
+        Assert.Equal(14, (await Assault(QuietHarvest)).Error.Code);
+        await Control("yard grow 1");
+        Assert.Equal(11, (await Assault(Amber)).Error.Code);
+
+        // A beginner's one, so that three can take it.
+        var (alliances, stations, works) = (Host.Get<AllianceBook>(), Host.Get<AllianceStations>(), Host.Get<AllianceWorks>());
+        var other = alliances.Find(QuietHarvest)!;
+        Host.Get<Database>().InTransaction(() => stations.Modules(other.Id).ForEach(module => stations.SetLevel(other, module.Id, 1)));
+        var armada = Read(await Assault(other.Id));
+        await Control($"send {armada.NodeAddress.System}");
+        _time.Advance(500);
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        _time.Advance(30);
+        foreach (var commander in commanders)
+        {
+            var report = await Report(commander.Session);
+            Assert.Equal((10, other.Id.ToString(), true), ((int)report["battle_type"]!, (string)report["target_id"]!, (bool)report["initiator_wins"]!));
+            Assert.Contains(commander.Id, report["chest_drop"]!["user_id_refs"]!.AsArray().Select(static id => (string)id!));
+        }
+
+        Assert.Equal(JobType.StarbaseRepair, works.Jobs(other.Id).Single().Job.Type);
+        Assert.Equal(12, (await Assault(other.Id)).Error.Code);
+        _time.Advance(36_000);
+        Assert.Empty(works.Jobs(other.Id));
+    }
+
+    [Theory]
+    [InlineData("truce", ArmadaAttackState.DisbandedTargetShielded)]
+    [InlineData("move", ArmadaAttackState.DisbandedTargetRelocated)]
+    public async Task WhoseStationIsThreatenedCanBuyATruceOrMoveAway(string way, ArmadaAttackState reason)
+    {
+        var owner = await Enter(joins: false);
+        var leader = await Enter();
+        await Control("give level 20");
+        var player = Host.Get<AccountBook>().Find(leader.Id)!;
+        var wealth = Host.Get<ResourceStock>().Of(player);
+        Read(await Call(1, owner.Id));
+        Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
+
+        Session = owner.Session;
+        await Control("give resource 311 1");
+        if (way == "truce")
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<Truces>().Begin(Host.Get<AccountBook>().Find(owner.Id)!, 311));
+        }
+        else
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(1, owner.Id, reason));
+        }
+
+        Assert.Empty(await Threats());
+        Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.State == reason);
+        Assert.Equal(wealth[1], Host.Get<ResourceStock>().Of(player)[1]);
+    }
+
+    [Fact]
+    public async Task NeighboursGatherAgainstAStationButSpareWhoIsAway()
+    {
+        var owner = await Enter();
+        await Control("give level 20");
+        Assert.Contains("gathers", await Control("armada siege 60"));
+        var armada = (await Threats()).Single();
+        Assert.NotEmpty(armada.MemberFleetIds);
+        _time.Advance(90);
+        _time.Advance(30);
+        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+
+        Assert.Contains("gathers", await Control("armada siege 20"));
+        _time.Advance(19);
+        await Game("POST sync");
+        _time.Advance(2);
+        _time.Advance(30);
+        Assert.Equal(owner.Id, (string)(await Report(Session))["target_id"]!);
+    }
+
+    private static ArmadaAttack Read(ServiceResponse reply)
+    {
+        Assert.Null(reply.Error);
+        return ArmadaAttackResponse.Parser.ParseFrom(reply.EntityGroups.Single(static record => record.Type == EntityGroup.Types.Type.ArmadaAttack).Group).ArmadaAttack;
+    }
+
+    private static string Body(int kind, string user, long alliance) => $$"""
+        {"target_user_id":"{{user}}","target_fleet_id":0,"target_type":{{kind}},"system_id":0,"force_create":false,"target_entity_ref":{{(alliance == 0 ? "null" : $$"""{"entity_id":{{alliance}},"entity_type":"Alliance"}""")}}}
+        """;
+
+    private Task<ServiceResponse> Call(int kind, string user) => Game("POST armadas/attack/create", Body(kind, user, 0));
+
+    private Task<ServiceResponse> Assault(long alliance) => Game("POST armadas/attack/create", Body(3, "", alliance));
+
+    private async Task<System.Collections.Generic.List<ArmadaAttack>> Threats() =>
+        [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/incoming_threats")).EntityGroups.Single().Group).ArmadaAttackList];
+
+    private async Task<JsonNode> Report(string session)
+    {
+        Session = session;
+        var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
+        return Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+    }
+
+    private async Task<(string Id, string Session, long Fleet)> Enter(bool joins = true)
+    {
+        await SignIn();
+        var id = (string)Account["instance_account"]!["account_id"]!;
+        if (joins)
+        {
+            await Control($"give module 23 1 to {id}");
+            await Control($"give resource 3 9000 to {id}");
+            await Control($"give resource 1 500 to {id}");
+            await Control($"give module 18 1 to {id}");
+            await Control($"give ship 7 3 15 to {id}");
+            await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
+        }
+
+        var fleet = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
+        return (id, Session, fleet);
+    }
+
+    private Task<ServiceResponse> Order(long fleet, long system, TargetAction action, long subject, Point place) =>
+        Game("POST courses/set_fleet_warp_course", $$"""
+            {"fleet_id":{{fleet}},"target_node":{{system}},"target_x":{{place.X}},"target_y":{{place.Y}},"target_action":{{(int)action}},"target_action_id":"{{subject}}","client_warp_path":[{{system}}],"is_instant_warp":false}
+            """);
+}
