@@ -76,7 +76,8 @@ internal sealed class ArmadaDesk(
         var place = target.Position - outward * FromTheTarget;
         var armada = book.Add(new Armada(
             0, player.Id, alliance.Id, player.Instance, target.System, new Spot((int)place.X, (int)place.Y), kind, id, target.Owner, target.Category, clock.Now, attacks,
-            Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate) { Resource = target.Resource, Price = target.Price });
+            Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate)
+        { Resource = target.Resource, Price = target.Price });
         timetable.Set<ArmadaStrikes>(armada.Subject, attacks);
         Tell(armada, NotificationArmadaType.ArmadaCreate, ArmadaAttackState.Idle, butNot: player.Id);
         return armada;
