@@ -33,7 +33,7 @@ public sealed class DuelRuleTests : IDisposable
         {
             var rules = stage.GameSettings;
             var parts = rules.EnemyShip.AimTargets;
-            Assert.True(parts.Sum(static part => part.Hp) > rules.EnemyShip.HullHp + rules.EnemyShip.ShieldHp, $"{stage.Id}: its parts are gone before the ship is.");
+            Assert.True(parts.Sum(static part => part.Hp) > 1.15f * (rules.EnemyShip.HullHp + rules.EnemyShip.ShieldHp), $"{stage.Id}: at its end there is hardly anything left to hit.");
             Assert.True(parts.All(static part => part.Id is >= 1 and <= 4) && parts.DistinctBy(static part => part.Id).Count() == parts.Count, $"{stage.Id}: two parts have the same mark.");
             Assert.True(rules.PlayerShip.Weapons.TrueForAll(gun => gun.Damage > parts.Sum(static part => part.Defense)), $"{stage.Id}: a good shot does nothing.");
 

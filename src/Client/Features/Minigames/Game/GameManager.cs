@@ -148,7 +148,7 @@ public class GameManager : MonoSingleton<GameManager>
     public void Reset()
     {
         MinigameEvents.GameOverEvent -= OnGameOver;
-        MinigameSoundManager.Instance.ResetMusic();
+        MinigameSoundManager.ResetMusic();
         StopRoutine(_victory);
         _victory = null;
         State = GameState.Over;
@@ -191,7 +191,7 @@ public class GameManager : MonoSingleton<GameManager>
 
     public void ShowEndGamePopup(bool win, int score)
     {
-        MinigameSoundManager.Instance.ResetMusic();
+        MinigameSoundManager.ResetMusic();
         MinigameEvents.TriggerOpenEndGame(win, score);
         (_endGameContext.IsVictory, _endGameContext.Score) = (win, score);
         _endGameView.LoadAndShowWithContext(_endGameContext);

@@ -10,6 +10,9 @@ public class HealthBarEffect : Behaviour
     /// <summary>The speed counts for this many pictures a second.</summary>
     const float FramesASecond = 30;
 
+    /// <summary>What isn't gone yet is still seen.</summary>
+    const float Least = 0.07f;
+
     [Stored] Image _hpBar = null!;
     [Stored] Image _hpEffect = null!;
     [Stored] float _effectDamageSpeed = 0.05f;
@@ -34,7 +37,7 @@ public class HealthBarEffect : Behaviour
     public void Hit(float newHp, Action? onCompletedCallback)
     {
         _healthBarUpdated = onCompletedCallback;
-        _hpBar.FillAmount = _maxHp > 0 ? newHp / _maxHp : 0;
+        _hpBar.FillAmount = newHp > 0 && _maxHp > 0 ? Math.Max(newHp / _maxHp, Least) : 0;
         _updateHp = true;
     }
 

@@ -1,5 +1,5 @@
 using Vantro.Client.Core;
-using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Navigation;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 using static Vantro.Orvex.Minigames.ShipSettings;
 using static Vantro.Orvex.Minigames.WeaponSettings;
@@ -69,11 +69,7 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
     }
 
     /// <summary>That of the place where the player was before.</summary>
-    public void ResetMusic()
-    {
-        if (StarbaseManager.Instance != null)
-            StarbaseManager.Instance.PlayExteriorMusic();
-    }
+    public static void ResetMusic() => NavigationSoundMusicManager.PlayMusicOfPlace();
 
     public static void ManagePlayerFireSFX(bool startFire, bool isLightWeapon) => PlaySound(
         startFire ? isLightWeapon ? GameEvents.MINIGAMES_VFX_PLAYER_LIGHT_SHOOTS : GameEvents.MINIGAMES_VFX_PLAYER_HEAVY_SHOOTS

@@ -1,5 +1,7 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -21,9 +23,12 @@ public class QTEController : CanvasController
     static readonly int Close = NameHash.Of("Close");
     static readonly int Precision = NameHash.Of("Precision");
 
+    /// <summary>What the dial's words need above the middle of a mark, with the clock over them.</summary>
+    const float RoomAbove = 420;
+
     [Stored] Animator _animator = null!;
     [Stored] Transform _qteContainer = null!;
-    [Stored] Transform _infoContainer = null!;
+    [Stored] RectTransform _infoContainer = null!;
     [Stored] CanvasGroup _infoCanvasGroup = null!;
     [Stored(Optional = true)] TextLocalizer? _precisionText;
     [Stored(Optional = true)] TextLocalizer? _damageText;
@@ -125,11 +130,20 @@ public class QTEController : CanvasController
 
         _animator.SetBoolSafe(Close, true);
         _infoContainer.Position = _qteContainer.Position = targetTransform.Position;
+        TellBesideTheClock();
         _qte.ResetAngle();
         _qte.SetInteractable(true);
         SetVisibility(true, false);
         _animator.ResetTriggerSafe(Hide);
         _animator.SetTriggerSafe(Show);
+    }
+
+    /// <summary>Below a mark that is too high for it.</summary>
+    void TellBesideTheClock()
+    {
+        var (x, y) = (_infoContainer.Pivot.X, MathF.Min(_infoContainer.Pivot.Y, 1 - _infoContainer.Pivot.Y));
+        var isHigh = _infoContainer.AnchoredPosition.Y > ((RectTransform)_infoContainer.Parent!).Rect.Size.Y - RoomAbove;
+        _infoContainer.Pivot = new Vector2(x, isHigh ? 1 - y : y);
     }
 
     void OnTargetHitStarted(int targetId, float damage, bool destroyed)

@@ -61,7 +61,7 @@ public class NavigationSoundMusicManager : Behaviour
             3 => GameEvents.MUSIC_FACTIONS_NAV_THREAT_3,
             _ => null
         };
-        PostMusicOfPlace();
+        PlayMusicOfPlace();
     }
 
     /// <summary>One mood plays at a time, over the base layer that always does.</summary>
@@ -111,15 +111,15 @@ public class NavigationSoundMusicManager : Behaviour
     public static void PlayPlayerFleetMoveStartSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_START);
     public static void PlayPlayerFleetMoveEndSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_STOP);
 
-    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
-
-    /// <summary>The threat lies over the music, so it comes second.</summary>
-    static void PostMusicOfPlace()
+    /// <summary>After something else was heard in its place. The threat lies over the music, so it comes second.</summary>
+    public static void PlayMusicOfPlace()
     {
         Post(_placesMusic);
         if (_placesThreat is { } threat)
             Post(threat);
     }
+
+    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 
     /// <summary>Once for each of the player's fleets among them that is in the system on view.</summary>
     /// <returns>False when none is.</returns>
@@ -142,7 +142,7 @@ public class NavigationSoundMusicManager : Behaviour
         // The music of a fight lasts until the last one here is over.
         if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !FleetsManager.Instance.GetAllPlayerFleets().Exists(own =>
                 own.CurrentState == FleetState.Battling && own.Address.InSameSystem(ViewedAddress) && !fleets.Exists(fleet => fleet.ID == own.ID)))
-            PostMusicOfPlace();
+            PlayMusicOfPlace();
     }
 
     void OnFleetsEnterSystem(NodeAddress address, List<FleetDeployedData> fleets)
