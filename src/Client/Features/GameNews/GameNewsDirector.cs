@@ -16,4 +16,11 @@ public class GameNewsDirector : SectionDirectorLoadAndShow
         news.GameNewsContext.SelectedNewsId = storage.LastTriggerArgs is long wanted && news.TryGetNews(wanted, out _) ? wanted : GameNewsContext.None;
         return Say(CheckFeedback.Ok, ref answer);
     }
+
+    /// <summary>Who follows a link out of an article comes back to it.</summary>
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, GameNewsManager.Instance.GameNewsContext.SelectedNewsId);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
 }
