@@ -1,13 +1,19 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.DeepLinking;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Interstitial;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -39,6 +45,46 @@ public sealed class DeepLinkTests : IDisposable
         _bench.Click(points.First(point => text.LinkAt(point) is not null));
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
         Assert.False(Hub.DeepLinkingManager.Processing);
+    }
+
+    /// <summary>A member of an alliance follows all of them, those with a parameter to something that exists.</summary>
+    [Fact]
+    public void EveryLinkLeadsToItsPlace()
+    {
+        var named = new Dictionary<string, object>
+        {
+            ["event"] = "hunt", ["items/tab"] = "materials", ["message"] = 101, ["news"] = 1, ["ship"] = 2, ["shop/offer"] = 1003, ["shop/group"] = 1,
+            ["events/group"] = 101, ["embassy"] = 9001, ["takeover"] = 9001, ["faction"] = 1, ["settings/page"] = 1
+        };
+        _bench.ArriveAtHome();
+        _bench.TolerateSecondScreens();
+        foreach (var command in new[] { "give all", "alliance join QH", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
+            _bench.Control(command);
+        _bench.RestartAll("MasterScene", away: 2 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => InterstitialManager.Instance.IsInterstitialIdValid("101"));
+        named["star"] = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+        var lost = new List<string>();
+        foreach (var link in Hub.DeepLinkingManager.DeepLinkData.DeepLinks)
+        {
+            GoTo(link.SectionID == SectionID.Starbase_Exterior ? SectionID.Starbase_Interior : SectionID.Starbase_Exterior);
+            Assert.True(Hub.App.OpenUrl(string.Format(CultureInfo.InvariantCulture, link.UriPath, named.GetValueOrDefault(link.BaseUri["drevan://link/".Length..]))));
+            _bench.Pass(0.2f);
+            _bench.StepUntil(static () => !Hub.DeepLinkingManager.Processing && !Hub.SectionManager.IsSectionChangeInProgress);
+
+            // Some places explain themselves first. There is nobody to help, and nothing to say about a refinery that stands.
+            var isTold = MessageBox.IsMessageBoxVisible && link is ShowHelpDeepLink or RefineryShopFallbackDeepLink;
+            if (!isTold && link.SectionID != Hub.SectionManager.CurrentSection && (Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection) != (SectionID.SlideShowDialog, link.SectionID))
+                lost.Add($"{link.UriPath} leads to {Hub.SectionManager.CurrentSection}");
+            _bench.Pass(1);
+            if (MessageBox.IsMessageBoxVisible)
+                _bench.Press(Key.Escape);
+        }
+
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+
+        void GoTo(SectionID section) => _bench.StepUntil(() =>
+            !Hub.SectionManager.TriggerSectionChange(section, null) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
     }
 
     [Fact]

@@ -1,9 +1,12 @@
 using System;
 using System.IO;
 using System.Linq;
+using Halvane;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -45,6 +48,20 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         Assert.True(MissionManager.Instance.GetUnarchivedMissions().Count >= 3, "There is hardly anything to come back for.");
     }
 
+    /// <summary>He hears what his first mission is about, and is then where he wanted to go.</summary>
+    [Fact]
+    public void ALinkThatBroughtANewPlayerIsFollowedAfterTheFirstTalk()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        HalvanePlatform.Instance.HandleNativeOpenUrl("drevan://link/duels");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Await(SectionID.Starbase_Exterior);
+        new Newcomer(_bench).Listen();
+        _bench.Await(SectionID.MinigameStages);
+        _bench.Pass(5);
+        Assert.Equal(SectionID.MinigameStages, Hub.SectionManager.CurrentSection);
+    }
+
     /// <summary>By somebody whose station and ship are as good as they are then.</summary>
     [Theory]
     [InlineData("a", SignedAndStamped)]
@@ -70,7 +87,7 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         return player;
     }
 
-    private static MissionsService Missions => Vantro.Client.Core.Hub.App.Services.GetService<MissionsService>()!;
+    private static MissionsService Missions => Hub.App.Services.GetService<MissionsService>()!;
 
     private void Follow(Newcomer player, Func<bool> isOver)
     {

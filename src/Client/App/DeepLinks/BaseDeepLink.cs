@@ -59,6 +59,16 @@ public abstract class BaseDeepLink : SettingsAsset
     /// <summary>Whether the parameter is one for this place, and what it names exists now.</summary>
     public abstract ValidationResult Validate(object parameter);
 
+    /// <summary>As most kinds do: their one parameter is a <typeparamref name="T"/> and names something that exists.</summary>
+    protected ValidationResult Check<T>(object parameter, Func<T, bool> exists, SectionID? only = null)
+    {
+        var type = typeof(T) == typeof(long) ? ParameterType.Long : ParameterType.String;
+        return !ValidateSerializedData() || ParameterType != type || parameter is not T value ? ValidationResult.SerializedDataInvalid
+            : only != null && only != SectionID ? ValidationResult.SectionIDInvalid
+            : exists(value) ? ValidationResult.Ok
+            : ValidationResult.DataDoesNotExist;
+    }
+
     public virtual SectionData GetSectionData(object parameter) => new() { Section = _sectionId, Parameter = parameter };
 
     public virtual bool Trigger(object parameter) => Hub.SectionManager.TriggerSectionChange(GetSectionData(parameter));

@@ -4,6 +4,7 @@ using Halvane;
 using Halvane.Identity;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.DeepLinking;
@@ -20,8 +21,8 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 
     public DeepLinkDirectory DeepLinkData => _deepLinkData;
 
-    /// <summary>The player is about to be led somewhere, so nothing else should ask for his attention.</summary>
-    public bool Processing => _processData.IsPending || Hub.SectionManager.FirstSectionOverridden;
+    /// <summary>The player is about to be led somewhere, so nothing else should ask for his attention. What he is being taught comes first.</summary>
+    public bool Processing => _processData.IsPending && !TutorialManager.IsLeading || Hub.SectionManager.FirstSectionOverridden;
 
     protected override void Initialize()
     {
@@ -32,7 +33,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
     protected override void OnUpdate()
     {
         var sections = Hub.SectionManager;
-        if (_processData.IsPending && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection))
+        if (_processData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection))
             _processData.Trigger();
     }
 

@@ -5,13 +5,5 @@ namespace Vantro.Client.DeepLinking;
 
 public class NewsDeepLink : BaseDeepLink
 {
-    public override ValidationResult Validate(object parameter)
-    {
-        if (!ValidateSerializedData() || ParameterType != ParameterType.Long || parameter is not long newsId)
-            return ValidationResult.SerializedDataInvalid;
-        if (SectionID != SectionID.GameNews)
-            return ValidationResult.SectionIDInvalid;
-
-        return GameNewsManager.Instance.TryGetNews(newsId, out _) ? ValidationResult.Ok : ValidationResult.DataDoesNotExist;
-    }
+    public override ValidationResult Validate(object parameter) => Check<long>(parameter, static id => GameNewsManager.Instance.TryGetNews(id, out _), SectionID.GameNews);
 }

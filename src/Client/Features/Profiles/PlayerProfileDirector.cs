@@ -9,7 +9,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>Leads to the page of the player that the change brings. Who comes back finds the one he left.</summary>
+/// <summary>Leads to the page of the player that the change brings, or to his own. Who comes back finds the one he left.</summary>
 public class PlayerProfileDirector : SectionDirectorLoadAndShow
 {
     /// <summary>The profile is fetched anew each time.</summary>
@@ -17,7 +17,7 @@ public class PlayerProfileDirector : SectionDirectorLoadAndShow
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
-        if ((storage.LastTriggerArgs ?? storage.GetState(MySectionId)) is not IUserProfile profile)
+        if ((storage.LastTriggerArgs ?? UserProfileManager.Instance.GetLocalUserProfile()) is not IUserProfile profile)
             return null;
 
         storage.SetState(MySectionId, profile);

@@ -12,7 +12,7 @@ public class TournamentSelectionDirector : ShopListDirector
 {
     static readonly EventCategories[] CategoriesToShowInEventScreenNoActiveBattlePass = [EventCategories.Standard, EventCategories.Playerlifecycle, EventCategories.ServerClashEvent];
 
-    static readonly EventCategories[] CategoriesToShowIgnoreBattlePassValidity =
+    public static readonly EventCategories[] CategoriesToShowIgnoreBattlePassValidity =
         [EventCategories.Standard, EventCategories.BattlePassSeason, EventCategories.BattlePassEvent, EventCategories.Playerlifecycle, EventCategories.ServerClashEvent];
 
     [Stored] TournamentViewType _tournamentViewType;

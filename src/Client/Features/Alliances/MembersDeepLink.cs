@@ -1,0 +1,10 @@
+using Vantro.Orvex.Alliances;
+
+namespace Vantro.Client.DeepLinking;
+
+/// <summary>Leads to what only members of an alliance have.</summary>
+public class MembersDeepLink : ParameterlessDeepLink
+{
+    public override ValidationResult Validate(object parameter) =>
+        AllianceManager.Instance.GetLocalAllianceProfile() == null ? ValidationResult.NotAllowed : base.Validate(parameter);
+}

@@ -1,0 +1,36 @@
+using System.Linq;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.Utils;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Client.DeepLinking;
+
+/// <summary>Leads to an event by its name, or to a group of events by its number.</summary>
+public class TournamentDeepLink : BaseDeepLink
+{
+    public override ValidationResult Validate(object parameter) => SectionID switch
+    {
+        SectionID.Tournament_Selection when parameter is long and < 0 => ValidationResult.SerializedDataInvalid,
+        SectionID.Tournament_Selection => Check<long>(parameter, static id =>
+            TournamentManager.Instance.TryGetTournamentGroups(TournamentSelectionDirector.CategoriesToShowIgnoreBattlePassValidity, out var groups) && groups.Any(group => group.Id == id)),
+        SectionID.Tournament_Detail => Check<string>(parameter, static name => TournamentManager.Instance.TryGetTournament(TwoLaneHash.Of(name), out _)),
+        _ => ValidationResult.SectionIDInvalid
+    };
+
+    /// <summary>A season has a page of its own.</summary>
+    public override SectionData GetSectionData(object parameter)
+    {
+        if (parameter is long group)
+            return new() { Section = SectionID, Parameter = new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(group) } };
+
+        var id = TwoLaneHash.Of((string)parameter);
+        var isSeason = TournamentManager.Instance.TryGetTournament(id, out var tournament) && tournament.Category == EventCategories.BattlePassSeason;
+        return new()
+        {
+            Section = isSeason ? SectionID.BattlePass_Main : SectionID,
+            Parameter = new SceneArgs { [TournamentDetailSceneArguments.Key] = new TournamentDetailSceneArguments(id) }
+        };
+    }
+}
