@@ -22,6 +22,7 @@ internal static class ClientSettings
         SdkHosts.Pages = server + "/pages";
         SdkHosts.Identity = server;
         SdkHosts.Partners = server + "/sdk/partners";
+        SdkHosts.Automation = server + "/automation";
         SdkHosts.Metrics = server + "/sdk/metrics";
         SdkHosts.Diagnostics = new UriBuilder(server) { UserName = "game", Password = key, Path = "diagnostics" }.Uri.AbsoluteUri;
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>

@@ -32,4 +32,7 @@ public static class SdkHosts
 
     /// <summary>Where developers get a device's logs: a bucket of an object store, with the account in the address, as in "https://NAME:KEY@HOST/BUCKET".</summary>
     public static string Diagnostics { get; set; } = "";
+
+    /// <summary>Knows those who test the game, and what they are to test.</summary>
+    public static string Automation { get; set; } = "";
 }

@@ -1,0 +1,55 @@
+using System;
+using System.Collections;
+using System.IO;
+using System.Text;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Automation;
+
+/// <summary>Reads a text of the data folder anew whenever somebody has written it, and hands it on in the main thread.</summary>
+public sealed class FileWatcher(string filename, Action<string> refreshedCallback, float checkInterval) : IDisposable
+{
+    readonly DiskAccessor _diskAccessor = new("");
+    Routine? _routine;
+
+    /// <summary>When the text was written that was read last.</summary>
+    DateTime _lastRefreshTime;
+    bool _loading;
+
+    public void Toggle(bool enabled)
+    {
+        if (enabled && _routine is { IsDone: false })
+            return;
+
+        Routines.Stop(_routine);
+        _routine = enabled ? Routines.Start(null, PeriodicCheck()) : null;
+    }
+
+    public void Dispose() => Toggle(false);
+
+    IEnumerator PeriodicCheck()
+    {
+        while (true)
+        {
+            // Taken before it is read: what is written meanwhile counts as new.
+            var written = File.GetLastWriteTimeUtc(Path.Combine(_diskAccessor.FilePath, filename));
+            if (!_loading && _diskAccessor.DoesFileExistOnDisk(filename) && written > _lastRefreshTime)
+                _loading = _diskAccessor.GetBytesAsync(filename, (bytes, success) => MainThread.Post(() => LoadedCallback(written, bytes, success)));
+            yield return checkInterval;
+        }
+    }
+
+    void LoadedCallback(DateTime written, byte[] result, bool success)
+    {
+        _loading = false;
+        if (!success)
+        {
+            Debug.LogErrorFormat("FileWatcher.LoadedCallback - Failed loading. Check file exists: {0}", filename);
+            return;
+        }
+
+        _lastRefreshTime = written;
+        refreshedCallback(Encoding.UTF8.GetString(result));
+    }
+}

@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Automation;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+
+namespace Halvane.Tessaro;
+
+/// <summary>The test that a tester records. It lies in a file, which he may also write by hand while the game runs.</summary>
+public sealed class OwnTest : IDisposable
+{
+    const string Filename = "Tessaro/Own test.json";
+    const float Pause = 1;
+
+    readonly FileWatcher _watcher;
+    string _known = "";
+
+    public OwnTest()
+    {
+        Test.Name = "Own test";
+        _watcher = new FileWatcher(Filename, Read, Pause);
+        _watcher.Toggle(true);
+    }
+
+    public TessaroTest Test { get; } = SettingsAsset.Create<TessaroTest>();
+
+    /// <summary>The file has told of other commands.</summary>
+    public HubEvent Changed;
+
+    public void Save() => new DiskAccessor("").WriteToDisk(_known = TessaroJson.Write(Test.Commands), Filename);
+
+    public void Dispose() => _watcher.Dispose();
+
+    void Read(string text)
+    {
+        if (text == _known || TessaroJson.Read<List<TessaroCommand>>(text) is not { } commands)
+            return;
+
+        _known = text;
+        Test.Commands.Clear();
+        Test.Commands.AddRange(commands.Where(static command => command.CommandName != ""));
+        Changed.Raise();
+    }
+}

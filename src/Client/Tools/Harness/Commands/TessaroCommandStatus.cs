@@ -1,0 +1,6 @@
+namespace Halvane.Tessaro;
+
+public enum TessaroCommandStatus
+{
+    Waiting, Running, Success, Failure
+}

@@ -1,0 +1,28 @@
+using System;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Vantro.Engine;
+
+namespace Halvane.Tessaro;
+
+/// <summary>How tests, metrics and the words of the harness's service are written: public fields under their own names.</summary>
+public static class TessaroJson
+{
+    static readonly JsonSerializerOptions Options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
+
+    /// <summary>Null for a text that holds no such thing.</summary>
+    public static T? Read<T>(string json) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, Options);
+        }
+        catch (Exception e) when (e is JsonException or NotSupportedException)
+        {
+            Log.Info($"TESSARO: no {typeof(T).Name}: {e.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+
+namespace Orvex.LocalServer.Automation;
+
+/// <summary>Who signs in to test the game: announced by the game under an id, then let in by the page that its browser opens.</summary>
+internal sealed class Testers(ServerClock clock)
+{
+    private static readonly TimeSpan s_life = TimeSpan.FromMinutes(5);
+
+    private readonly Dictionary<string, (DateTimeOffset End, string? Token)> _announced = [];
+
+    public void Announce(string id)
+    {
+        foreach (var old in _announced.Where(entry => entry.Value.End < clock.GetUtcNow()).Select(static entry => entry.Key).ToList())
+        {
+            _announced.Remove(old);
+        }
+
+        _announced[id] = (clock.GetUtcNow() + s_life, null);
+    }
+
+    /// <summary>False for an id that nobody has announced lately.</summary>
+    public bool LetIn(string id)
+    {
+        if (!_announced.TryGetValue(id, out var tester) || tester.End < clock.GetUtcNow())
+        {
+            return false;
+        }
+
+        _announced[id] = tester with { Token = tester.Token ?? Secret.New() };
+        return true;
+    }
+
+    /// <summary>Null until he is let in. It is handed out once.</summary>
+    public string? TakeToken(string id)
+    {
+        if (!_announced.TryGetValue(id, out var tester) || tester.Token is null)
+        {
+            return null;
+        }
+
+        _announced.Remove(id);
+        return tester.Token;
+    }
+}

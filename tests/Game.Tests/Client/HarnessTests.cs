@@ -1,0 +1,60 @@
+using System.Collections.Generic;
+using System.Linq;
+using Halvane.Tessaro;
+using Orvex.Game.Tests.Bench;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public class HarnessTests
+{
+    [Fact]
+    public void A_test_is_stepped_through_followed_and_leaves_its_results()
+    {
+        using var bench = new PlayBench("Tests");
+        bench.Pass(1);
+        Assert.Equal("Command 1 of 6: Await Enabled Automation Tagged (world)", Words());
+        bench.Click("next");
+        bench.Click("next");
+        Assert.Equal("Command 3 of 6: Click Path row/cargo at collection index 3", Words());
+        bench.Click("previous");
+        Assert.Equal("Command 2 of 6: Click Named Tag \"lamp\"", Words());
+
+        bench.Click("draw");
+        bench.Click("play");
+        bench.Pass(2);
+        Assert.Equal("STOP", bench.TextOf("play"));
+        Assert.StartsWith("Command 6", Words());
+        bench.Click("draw");
+        bench.StepUntil(() => bench.TextOf("feedback/words") != "");
+        Assert.Equal("Tessaro test \"WaysToTargets\" completed successfully.", bench.TextOf("feedback/words"));
+        var files = bench.KeptFiles().ToDictionary(static file => file.Name, static file => file.Text);
+        Assert.Equal("WaysToTargets 1/1 (100 %) passed\n", files["WaysToTargets.txt"]);
+        Assert.Contains("\"metricName\":\"fps\"", files["TessaroMetricSet.dat"]);
+
+        string Words() => bench.TextOf("command/words");
+    }
+
+    [Fact]
+    public void A_path_finds_every_element_of_the_game_again_after_a_restart()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        bench.Pass(2);
+        var elements = Scenes.FindAll<RectTransform>().ConvertAll(static place => place.SceneObject);
+        var paths = elements.ConvertAll(static element => new HierarchyPath(element));
+        Assert.All(elements.Zip(paths), static pair => Assert.Same(pair.First, pair.Second.Find()));
+        var kept = TessaroJson.Write(paths);
+        var kinds = elements.ConvertAll(KindsOf);
+
+        bench.Restart("MasterScene");
+        bench.ArriveAtHome();
+        bench.Pass(2);
+        var lost = TessaroJson.Read<List<HierarchyPath>>(kept)!.Zip(kinds).Where(static pair => pair.First.Find() is not { } found || KindsOf(found) != pair.Second).Select(static pair => pair.First.ToString()).ToList();
+        Assert.True(lost.Count == 0, $"{lost.Count} of {kinds.Count} elements are lost:\n{string.Join('\n', lost.Take(60))}");
+
+        static string KindsOf(SceneObject element) => string.Join(' ', element.Components.Select(static component => component.GetType().Name));
+    }
+}
