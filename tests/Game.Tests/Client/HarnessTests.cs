@@ -1,7 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Net.Http;
 using Halvane.Tessaro;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Xunit;
 
@@ -56,5 +60,51 @@ public class HarnessTests
         Assert.True(lost.Count == 0, $"{lost.Count} of {kinds.Count} elements are lost:\n{string.Join('\n', lost.Take(60))}");
 
         static string KindsOf(SceneObject element) => string.Join(' ', element.Components.Select(static component => component.GetType().Name));
+    }
+
+    [Fact]
+    public void What_a_tester_recorded_and_who_he_is_outlast_a_restart()
+    {
+        var browser = OrvexApp.StartBrowser;
+        DeveloperTools.AreOn = true;
+        try
+        {
+            using var bench = new PlayBench("MasterScene");
+            OpenTests(bench);
+            bench.Click("record");
+            bench.Click("screen/map");
+            bench.Await(SectionID.Navigation_Galaxy);
+            bench.Click("record");
+            Assert.Equal("Not signed in at the testers' service", bench.TextOf("TestBook/account"));
+            OrvexApp.StartBrowser = static address =>
+            {
+                using var http = new HttpClient();
+                Assert.Contains("You may test the game", http.GetStringAsync(address).GetAwaiter().GetResult());
+                return null!;
+            };
+            bench.Click("google");
+            bench.StepUntil(() => bench.TextOf("TestBook/account").StartsWith("Signed in"));
+            var token = ServiceFactory.Resolve<AuthService>().AuthToken;
+
+            bench.Restart("MasterScene");
+            OpenTests(bench);
+            bench.StepUntil(() => bench.TextOf("command/words") == "Command 1 of 1: Click Hierarchy Path screen:0/map:0");
+            bench.Click("find");
+            Assert.Equal("\"map\" is here", bench.TextOf("feedback/words"));
+            Assert.Equal(token, ServiceFactory.Resolve<AuthService>().AuthToken);
+            Assert.DoesNotContain(bench.KeptFiles(), file => file.Text.Contains(token));
+            Assert.DoesNotContain(bench.ServerLog, static line => line.Contains("nobody answers"));
+        }
+        finally
+        {
+            (OrvexApp.StartBrowser, DeveloperTools.AreOn) = (browser, false);
+        }
+
+        static void OpenTests(PlayBench bench)
+        {
+            bench.ArriveAtHome();
+            bench.Click("DebugConsole/handle");
+            bench.ClickText("Tests");
+        }
     }
 }

@@ -8,7 +8,7 @@ using Vantro.Engine;
 namespace Vantro.Client.Automation;
 
 /// <summary>Reads a text of the data folder anew whenever somebody has written it, and hands it on in the main thread.</summary>
-public sealed class FileWatcher(string filename, Action<string> refreshedCallback, float checkInterval) : IDisposable
+public sealed class FileWatcher(string filename, Action<string> refreshedCallback, float checkInterval)
 {
     readonly DiskAccessor _diskAccessor = new("");
     Routine? _routine;
@@ -25,8 +25,6 @@ public sealed class FileWatcher(string filename, Action<string> refreshedCallbac
         Routines.Stop(_routine);
         _routine = enabled ? Routines.Start(null, PeriodicCheck()) : null;
     }
-
-    public void Dispose() => Toggle(false);
 
     IEnumerator PeriodicCheck()
     {

@@ -58,15 +58,17 @@ public sealed class AuthService : Behaviour
                 return;
             }
 
-            Preferences.SetText(PreregIdPrefsKey, id);
             var root = TessaroSettings.Instance.StarbaseUrl;
-            Hub.App.OpenUrl(root + string.Format(page, AppInfo.Identifier, id, Uri.EscapeDataString(root + redirect)));
-            StartRoutine(WaitForPregistrationKey(id, onComplete));
+            if (Hub.App.OpenUrl(root + string.Format(page, AppInfo.Identifier, id, Uri.EscapeDataString(root + redirect))))
+                StartRoutine(WaitForPregistrationKey(id, onComplete));
+            else
+                onComplete?.Invoke();
         });
     }
 
     IEnumerator WaitForPregistrationKey(string id, Action? onComplete)
     {
+        Preferences.SetText(PreregIdPrefsKey, id);
         var api = ServiceFactory.Resolve<TessaroApi>();
         for (var end = Clock.RealTime + LongestWait; _authToken == "" && Clock.RealTime < end;)
         {

@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Vantro.Client.Automation;
 using Vantro.Client.Core;
@@ -9,9 +9,9 @@ using Vantro.OrvexServer.Events;
 namespace Halvane.Tessaro;
 
 /// <summary>The test that a tester records. It lies in a file, which he may also write by hand while the game runs.</summary>
-public sealed class OwnTest : IDisposable
+public sealed class OwnTest
 {
-    const string Filename = "Tessaro/Own test.json";
+    const string Filename = "Own test.json";
     const float Pause = 1;
 
     readonly FileWatcher _watcher;
@@ -20,8 +20,7 @@ public sealed class OwnTest : IDisposable
     public OwnTest()
     {
         Test.Name = "Own test";
-        _watcher = new FileWatcher(Filename, Read, Pause);
-        _watcher.Toggle(true);
+        _watcher = new FileWatcher(Path.Combine(SessionSummaryPublisher.Folder, Filename), Read, Pause);
     }
 
     public TessaroTest Test { get; } = SettingsAsset.Create<TessaroTest>();
@@ -29,9 +28,10 @@ public sealed class OwnTest : IDisposable
     /// <summary>The file has told of other commands.</summary>
     public HubEvent Changed;
 
-    public void Save() => new DiskAccessor("").WriteToDisk(_known = TessaroJson.Write(Test.Commands), Filename);
+    public void Save() => new DiskAccessor(SessionSummaryPublisher.Folder).WriteToDisk(_known = TessaroJson.Write(Test.Commands), Filename);
 
-    public void Dispose() => _watcher.Dispose();
+    /// <summary>Whether changes of the file count at once.</summary>
+    public void Watch(bool on) => _watcher.Toggle(on);
 
     void Read(string text)
     {

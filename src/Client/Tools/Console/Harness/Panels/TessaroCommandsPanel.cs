@@ -52,6 +52,7 @@ public sealed class TessaroCommandsPanel : Behaviour
 
     protected override void OnEnabled()
     {
+        _ownTest.Watch(true);
         // There are none before the login.
         foreach (var story in Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<BotStoryDefinition>() ?? [])
         {
@@ -60,10 +61,11 @@ public sealed class TessaroCommandsPanel : Behaviour
         }
     }
 
-    protected override void OnDestroyed()
+    /// <summary>A run goes on.</summary>
+    protected override void OnDisabled()
     {
+        _ownTest.Watch(false);
         _runner.Recorder.End();
-        _ownTest.Dispose();
     }
 
     /// <summary>To the next test, or the one before.</summary>
