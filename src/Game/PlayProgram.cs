@@ -10,6 +10,9 @@ using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Orvex.Core;
+#if DEBUG
+using Vantro.Orvex.PlayerTemplate;
+#endif
 
 namespace Vantro.Game;
 
@@ -105,6 +108,9 @@ internal static class PlayProgram
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
         DeveloperTools.AreOn = options.HasConsole;
+#if DEBUG
+        PlayerTemplateManager.PlayerMaker = local is null ? null : new PlayersToOrder(local);
+#endif
         // Without a window nobody sees the pictures, but the game still asks for them.
         AssetLibrary.PictureReader ??= PictureFile.Read;
         Loop.Begin(null, ClientCode.Assemblies);

@@ -17,17 +17,24 @@ public static class ControlProgram
 
         try
         {
-            using var http = new HttpClient();
-            using var request = new HttpRequestMessage(HttpMethod.Post, address.Url + ControlHandler.Path) { Content = new StringContent(string.Join(' ', words)) };
-            request.Headers.Add("X-Api-Key", address.ControlKey);
-            using var reply = http.Send(request);
-            Console.WriteLine(reply.Content.ReadAsStringAsync().GetAwaiter().GetResult());
-            return reply.IsSuccessStatusCode ? 0 : 2;
+            var (isDone, reply) = Send(address, string.Join(' ', words));
+            Console.WriteLine(reply);
+            return isDone ? 0 : 2;
         }
         catch (HttpRequestException exception)
         {
             Console.Error.WriteLine($"The server of {data} doesn't answer: {exception.Message}");
             return 1;
         }
+    }
+
+    /// <exception cref="HttpRequestException">The server doesn't answer.</exception>
+    public static (bool IsDone, string Reply) Send(ServerAddress address, string command)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, address.Url + ControlHandler.Path) { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", address.ControlKey);
+        using var reply = http.Send(request);
+        return (reply.IsSuccessStatusCode, reply.Content.ReadAsStringAsync().GetAwaiter().GetResult());
     }
 }

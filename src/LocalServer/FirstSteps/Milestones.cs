@@ -18,7 +18,7 @@ internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerStat
     private bool HasLearned(Player player)
     {
         var errands = log.Of(player);
-        var lessons = book.All.Where(static plan => plan.Spec.Objectives.Any(static step => step.Metadata.ActionFlow.Count > 0)).ToList();
+        var lessons = book.All.Where(static plan => plan.IsLesson).ToList();
         return !lessons.Exists(lesson => errands.Exists(errand => errand.Mission == lesson.Id))
             || lessons.Exists(lesson => lesson.Shortcuts.Any(step => errands.Exists(errand => errand.History.Contains(step))))
             || lessons.TrueForAll(lesson => errands.Exists(errand => errand.Mission == lesson.Id && errand.IsPaid));

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
@@ -11,10 +12,11 @@ internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance
 {
     private const string Drydock = "Drydock";
 
+    public IEnumerable<int> BuiltBy(Player player) => modules.Of(player).Where(module => modules.Specs[module.Id].Type == Drydock).Select(module => (int)module.Id).Order();
+
     public void Fill(Player player)
     {
-        var built = modules.Of(player).Where(module => modules.Specs[module.Id].Type == Drydock).Select(module => (int)module.Id);
-        var filled = ships.InHangar(player).Zip(built.Except(ships.DrydocksOf(player)).Order().ToList()).ToList();
+        var filled = ships.InHangar(player).Zip(BuiltBy(player).Except(ships.DrydocksOf(player)).ToList()).ToList();
         if (filled.Count > 0)
         {
             // Whoever becomes captain there may make the ship stronger.

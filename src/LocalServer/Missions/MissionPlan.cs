@@ -19,6 +19,9 @@ internal sealed record MissionPlan(
     /// <summary>Steps by which a player says that he needs nobody to lead him.</summary>
     public IReadOnlyList<long> Shortcuts { get; init; } = [];
 
+    /// <summary>It shows new players what to press.</summary>
+    public bool IsLesson => Spec.Objectives.Any(static step => step.Metadata.ActionFlow.Count > 0);
+
     /// <summary>So much of its hull each ship at home has lost when it begins.</summary>
     public double Wear { get; init; }
 

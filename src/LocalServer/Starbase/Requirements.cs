@@ -15,11 +15,13 @@ internal sealed class Requirements(StarbaseModules modules, ResearchLevels resea
 {
     public void Check(Player player, IEnumerable<Requirement> requirements)
     {
-        if (!requirements.All(requirement => IsMet(player, requirement)))
+        if (!AreMet(player, requirements))
         {
             throw HomeRefused.RequirementsNotMet();
         }
     }
+
+    public bool AreMet(Player player, IEnumerable<Requirement> requirements) => requirements.All(requirement => IsMet(player, requirement));
 
     private bool IsMet(Player player, Requirement requirement) => requirement.Type switch
     {

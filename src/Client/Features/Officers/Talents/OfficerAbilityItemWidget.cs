@@ -110,13 +110,12 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
         if (_toolTip == null)
             return;
 
-        var (mostValue, mostChance) = ability is SynergyBuffData manoeuvre ? (manoeuvre.BestValue, manoeuvre.BestChance) : (ability?.MaxValue ?? 0, ability?.MaxChance ?? 0);
         _toolTip.Enabled = ability != null;
         _toolTip.Header = ability == null ? null : _localeSettings.GetAbilityTitle(m_context.AbilityTypeIndex);
         _toolTip.Description = ability == null ? null : new LocaleTextContext(_localeSettings.AbilityFullDescription)
         {
             IdentifierParameters = [ability.LocaId],
-            TextParameters = ability.RankedType == BuffRankedValueType.Chance ? [Chance, mostChance, ability.MaxRank] : [(float)Value, (float)mostValue, ability.MaxRank]
+            TextParameters = OfficerUtils.GetAbilityTextParameters(ability, Value, Chance)
         };
     }
 

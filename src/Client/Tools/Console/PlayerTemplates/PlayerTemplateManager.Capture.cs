@@ -1,0 +1,47 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Game;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.PlayerTemplate;
+
+/// <summary>Makes a template of whoever is signed in.</summary>
+public partial class PlayerTemplateManager
+{
+    const int Operations = 0;
+
+    CachedService<StarbaseService> _starbaseService;
+    CachedService<SpecService> _specService;
+
+    public PlayerTemplateModel GetCurrentUserData() => new()
+    {
+        templateName = "User " + GameManager.Instance.GetUserId(),
+        playerLevel = GetOperationsLevel(),
+        modules = new() { data = [.. GetModulesData()] },
+        researches = new() { data = [.. GetResearchData()] },
+        officers = new() { data = [.. GetOfficersData()] }
+    };
+
+    public string CloneUserAsTemplate() => SaveFile(GetCurrentUserData());
+
+    public int GetOperationsLevel() => _starbaseService.Service.GetModuleData(Operations).CurrentLevel;
+
+    public IEnumerable<PlayerTemplateModel.Module> GetModulesData() => _starbaseService.Service.AllModuleIDs.Skip(1)
+        .Select(_starbaseService.Service.GetModuleData)
+        .Where(static module => module is { MaxLevel: > 1, CurrentLevel: > 0 })
+        .Select(static module => new PlayerTemplateModel.Module { moduleId = module.ModuleID, level = module.CurrentLevel });
+
+    public IEnumerable<PlayerTemplateModel.Research> GetResearchData() => Enumerable.Range(0, _specService.Service.GetResearchTreeSpecs().Count)
+        .SelectMany(static tree => Hub.ResearchManager.GetOrCreateResearchTreeProjectsAtIndex(tree) ?? [])
+        .OfType<ResearchProject>()
+        .Where(static project => project.CurrentLevel > 0)
+        .Select(static project => new PlayerTemplateModel.Research { researchId = project.Id, level = project.CurrentLevel });
+
+    public IEnumerable<PlayerTemplateModel.Officer> GetOfficersData() => (Hub.InventoryManager.GetInventory(InventoryId.Officers)?.Items ?? [])
+        .Select(static item => item.Officer)
+        .Where(static officer => officer.Level > 0)
+        .Select(static officer => new PlayerTemplateModel.Officer { officerId = officer.Id, level = officer.Level, rank = officer.RankIndex });
+}

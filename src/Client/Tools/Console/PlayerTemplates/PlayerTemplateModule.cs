@@ -1,0 +1,4 @@
+namespace Vantro.Orvex.PlayerTemplate.UI;
+
+/// <summary>A module of a template.</summary>
+public class PlayerTemplateModule : PlayerTemplateGroupItem;

@@ -1,0 +1,24 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.PlayerTemplate.UI;
+
+/// <summary>Shows one field of a template, and lets a tester change it.</summary>
+public abstract class PlayerTemplateObject : Behaviour
+{
+    [Stored] PlayerTemplateStatsType _statsType;
+
+    public event Action? OnValueChanged;
+
+    public PlayerTemplateStatsType StatsType => _statsType;
+
+    public virtual void Init()
+    {
+    }
+
+    public abstract void Clear();
+    public abstract void SetValue(PlayerTemplateModel model);
+    public abstract object RetrieveData();
+
+    protected void TellOfChange() => OnValueChanged?.Invoke();
+}

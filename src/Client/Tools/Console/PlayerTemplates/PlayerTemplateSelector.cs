@@ -1,0 +1,61 @@
+using System;
+using System.IO;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.PlayerTemplate.UI;
+
+/// <summary>Chooses one of the templates, to change it or to play as it says.</summary>
+public class PlayerTemplateSelector : TemplateSignIn
+{
+    [Stored] Dropdown _templateDropdown = null!;
+
+    bool _isStarted;
+
+    static PlayerTemplateManager Manager => PlayerTemplateManager.Instance;
+
+    protected override long Action => PlayerTemplateManager.CreateAction;
+
+    /// <summary>The list can be filled only when it has its place.</summary>
+    protected override void OnStarted()
+    {
+        _isStarted = true;
+        _templateDropdown.OnSelectedOptionChangeEvent += OnTemplateSelected;
+        OnEnabled();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!_isStarted)
+            return;
+
+        Manager.OnTemplatesListChanged += SetupInstanceDropdown;
+        SetupInstanceDropdown();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (PlayerTemplateManager.Initialized)
+            Manager.OnTemplatesListChanged -= SetupInstanceDropdown;
+    }
+
+    public void SetupInstanceDropdown()
+    {
+        var selected = Manager.Templates.Count == 0 ? -1 : Math.Max(0, Manager.CurrentTemplateId);
+        _templateDropdown.SetPlainOptions(Manager.Templates.Select(static template => template.templateName!), selected);
+        if (selected < 0)
+            _templateDropdown.SelectedIndex = selected;
+    }
+
+    protected override void Make(IPlayerMaker maker, int world, Action<(string Email, string Password)?> made) =>
+        maker.MakeFrom(world, File.ReadAllText(Manager.Files[Manager.CurrentTemplateId]), made);
+
+    void OnTemplateSelected(int id, int before)
+    {
+        if (id != Manager.CurrentTemplateId)
+            Manager.SetTemplateId(id);
+        if (_semaphoreButtonListener != null)
+            _semaphoreButtonListener.Interactable = id >= 0;
+    }
+}

@@ -1,0 +1,15 @@
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.PlayerTemplate.UI;
+
+/// <summary>Plays as somebody who has got as far as another player, who himself stays as he is.</summary>
+public class UserIDSelect : TemplateSignIn
+{
+    [Stored] TextField _userIdInputField = null!;
+
+    protected override long Action => PlayerTemplateManager.CloneAction;
+
+    protected override void Make(IPlayerMaker maker, int world, Action<(string Email, string Password)?> made) => maker.MakeLike(world, _userIdInputField.Text.Trim(), made);
+}

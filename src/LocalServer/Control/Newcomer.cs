@@ -1,0 +1,38 @@
+using System;
+using System.Linq;
+using System.Text.Json;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ServerTransfer;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Makes a new player to order, whom somebody can then sign in as.</summary>
+internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Credentials credentials, Worlds worlds) : Command
+{
+    private const string Domain = "players.example";
+
+    public override string Usage => "newcomer WORLD TEMPLATE|like NAME - makes a player as the file of a template says, or as far as another one is, and prints his address and password";
+
+    public override string Run(ReadOnlySpan<string> words)
+    {
+        var template = words[1] == "like" ? maker.TemplateOf(Find(string.Join(' ', words[2..]!))) : Read(string.Join(' ', words[1..]!));
+        var (master, email, password) = (Secret.NewId(), $"{Secret.NewId()[..8]}@{Domain}", Secret.New());
+        credentials.Add(master, Credentials.EmailSource, email, password);
+        maker.Shape(accounts.NewPlayer(master, worlds.Chosen(words[0]), "", ""), template);
+        return $"{email} {password}";
+    }
+
+    private Player Find(string name) => accounts.All().Find(player => player.Id == name || player.Name == name) ?? throw new FormatException();
+
+    private static PlayerTemplate Read(string json)
+    {
+        try
+        {
+            return PlayerTemplate.Read(json);
+        }
+        catch (JsonException exception)
+        {
+            throw new FormatException(exception.Message);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections.Generic;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>How far somebody has got, as testers keep it in the files of their templates.</summary>
+internal sealed record PlayerTemplate
+{
+    private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web);
+
+    /// <summary>That of Operations, too.</summary>
+    public int PlayerLevel { get; init; } = 1;
+
+    /// <summary>His stores are full.</summary>
+    [JsonPropertyName("free_resources")]
+    public bool FreeResources { get; init; }
+
+    /// <summary>Nobody may attack his station.</summary>
+    public bool UseSafeMode { get; init; }
+
+    /// <summary>He also has what his modules and his research ask for.</summary>
+    public bool CompleteDependencies { get; init; }
+
+    public Listed<Module> Modules { get; init; } = new();
+
+    public Listed<Research> Researches { get; init; } = new();
+
+    public Listed<Officer> Officers { get; init; } = new();
+
+    /// <exception cref="JsonException">It is no template.</exception>
+    public static PlayerTemplate Read(string json) => JsonSerializer.Deserialize<PlayerTemplate>(json, s_options) ?? throw new JsonException();
+
+    internal sealed record Listed<T>
+    {
+        public List<T> Data { get; init; } = [];
+    }
+
+    internal sealed record Module(long ModuleId, int Level = 1);
+
+    internal sealed record Research(long ResearchId, int Level = 1, bool CompleteDependencies = false);
+
+    internal sealed record Officer(long OfficerId, int Level = 1, int Rank = 1);
+}
