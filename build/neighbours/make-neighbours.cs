@@ -15,6 +15,8 @@ const int mostAtAStar = 4;
 var quarters = new Dictionary<string, Quarter>
 {
     ["amber_company"] = new(2, 16, -2100, -700), ["ninth_watch"] = new(12, 29, -1700, 500), ["quiet_harvest"] = new(18, 39, -258, 330), [""] = new(3, 22, -1200, -900),
+    ["lamplight_club"] = new(2, 14, -2000, -500), ["tidekeepers"] = new(10, 26, -1500, 300), ["old_ferrymen"] = new(16, 36, -300, 200),
+    ["last_mile"] = new(8, 22, -1900, -600), ["broken_moon"] = new(15, 33, -900, 400), ["iron_choir"] = new(22, 40, 100, 300),
 };
 string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden", "dunmore", "okoro", "marchetti", "vos", "vael", "strell", "lorn", "raskov", "vuk", "petrik", "dray", "bello", "okonjo"];
 
@@ -24,7 +26,7 @@ int[] men = [12, 14, 16, 18, 20, 22, 40, 42, 47, 48, 50];
 
 // The first stars stay free for who begins.
 var stars = XDocument.Load("content/server/galaxy.xml").Root!.Elements("system").Where(star => star.Elements("PlayerContainer").Any() && (int)star.Attribute("level")! > 1).ToList();
-var residents = new Dictionary<XElement, int>();
+var residents = new Dictionary<(XElement Star, string World), int>();
 var made = File.ReadLines("build/neighbours/neighbours.csv").Skip(1).Select(Make).ToList();
 
 var kept = File.ReadAllLines(file).TakeWhile(line => line != mark && line != "</neighbours>").ToList();
@@ -33,23 +35,26 @@ Console.WriteLine($"{made.Count} neighbours at {residents.Count} stars");
 
 string Make(string row, int index)
 {
-    var (name, gender, alliance, speaks, manner, life) = row.Split(',') is [var a, var b, var c, var d, var e, var f] ? (a, b, c, d, e, f) : throw new InvalidDataException(row);
+    var (name, gender, alliance, speaks, manner, life, world) = row.Split(',') is [var a, var b, var c, var d, var e, var f, var g] ? (a, b, c, d, e, f, g) : throw new InvalidDataException(row);
     var dice = new Random((index + 1) * 104729);
     var quarter = quarters[alliance];
-    // Most are nearer to the beginning.
+    // Most are nearer to the beginning, but for whoever leads them.
     var level = quarter.Lowest + (int)((quarter.Highest - quarter.Lowest + 1) * Math.Pow(dice.NextDouble(), 1.4));
-    var home = stars.Where(star => (int)star.Attribute("level")! <= level && residents.GetValueOrDefault(star) < mostAtAStar)
+    level = life == "leads" ? quarter.Highest : level;
+    var home = stars.Where(star => (int)star.Attribute("level")! <= level && residents.GetValueOrDefault((star, world)) < mostAtAStar)
         .MinBy(star => (1 + dice.NextDouble()) * (150 + Math.Sqrt(Math.Pow((int)star.Attribute("x")! - quarter.X, 2) + Math.Pow((int)star.Attribute("y")! - quarter.Y, 2))))!;
-    residents[home] = residents.GetValueOrDefault(home) + 1;
+    residents[(home, world)] = residents.GetValueOrDefault((home, world)) + 1;
 
     var element = new XElement("neighbour", new XAttribute("name", name), new XAttribute("level", level), new XAttribute("home", (int)home.Attribute("id")!), new XAttribute("manner", manner),
         new XAttribute("face", (gender == "f" ? women : men)[index % women.Length]));
     Add("speaks", speaks == "en" ? "" : speaks);
     Add("alliance", alliance);
-    if (life == "flies")
+    Add("world", world == "1" ? "" : world);
+    Add("leads", life == "leads" ? "true" : "");
+    if (life != "home")
     {
         // The fourth of each grade mines, the others see the world and fight.
-        var mines = alliance == "amber_company" ? 0 : 1;
+        var mines = alliance is "amber_company" or "lamplight_club" or "last_mile" ? 0 : 1;
         var hulls = Enumerable.Range(0, level < 10 ? 1 : 1 + dice.Next(2)).Select(ship => (level < 10 ? 0 : 4) + (ship == mines ? 4 : 1 + dice.Next(3))).ToList();
         var crew = officers.OrderBy(_ => dice.Next()).ToArray();
         Add("hulls", string.Join(' ', hulls));

@@ -11,7 +11,7 @@ internal sealed class Login(Platform platform, AccountBook accounts, AccountRepl
     {
         var given = credentials.Given(call) ?? throw Credentials.Unknown();
         var master = credentials.Check(given);
-        var player = accounts.PlayersOf(master)[0];
+        var player = moves.Arrive(accounts.PlayersOf(master)[0]);
         if (maintenance.Closed(player.Instance) is { } closed)
         {
             return Success(closed, 400);

@@ -18,9 +18,13 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
 
         // Who asks how his way to another server goes learns it in any case.
         var isOnTheWay = call.Form("server_transfer") == "1";
-        if (!isOnTheWay && maintenance.Closed(player.Instance) is { } closed)
+        if (!isOnTheWay)
         {
-            return Success(closed, 400);
+            player = moves.Arrive(player);
+            if (maintenance.Closed(player.Instance) is { } closed)
+            {
+                return Success(closed, 400);
+            }
         }
 
         var reply = new JsonObject { ["account_id"] = player.Id, ["instance_session_id"] = sessions.Open(player.Id) };

@@ -20,7 +20,7 @@ internal sealed class FirstAlliances : INewPlayer
     /// <summary>By the group of their people, with the points that the leader has given, and the level of their station.</summary>
     private readonly Dictionary<string, (Alliance Alliance, long Points, int Station)> _all;
 
-    private readonly List<(long Id, int FromLevel)> _invites = [];
+    private readonly List<(string Key, int FromLevel)> _invites = [];
 
     public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members, AllianceWorks works)
     {
@@ -28,20 +28,23 @@ internal sealed class FirstAlliances : INewPlayer
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "alliances.xml"));
         _all = file.Root.Elements("alliance").ToDictionary(element => file.Text(element, "key"), element =>
         {
-            var group = cast.Find(file.Text(element, "key"));
             if (file.Read<int>(element, "invites_from_level", 0) is > 0 and var level)
             {
-                _invites.Add((group.Id, level));
+                _invites.Add((file.Text(element, "key"), level));
             }
 
-            return (new Alliance(group.Id, Player.FirstInstance, group.Name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
+            // On other servers ids are given out as they come: players may have founded alliances before.
+            var world = file.Read<int>(element, "world", Player.FirstInstance);
+            var (id, name) = world == Player.FirstInstance && cast.Find(file.Text(element, "key")) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
+            return (new Alliance(id, world, name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
                 file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"), file.Read<int>(element, "station", 0));
         });
         file.Check();
     }
 
-    /// <summary>Those that ask players to come, and from which level on.</summary>
-    public IReadOnlyList<(long Id, int FromLevel)> Invites => _invites;
+    /// <summary>Those on a server that ask players of this level to come.</summary>
+    public IEnumerable<Alliance> InvitingOn(int world, int level) =>
+        _invites.Where(invites => level >= invites.FromLevel && _all[invites.Key].Alliance.Instance == world).Select(invites => Find(_all[invites.Key].Alliance)).OfType<Alliance>();
 
     public void Welcome(Player player)
     {
@@ -57,7 +60,7 @@ internal sealed class FirstAlliances : INewPlayer
     public void TakeIn(Player player, string key, bool leads = false)
     {
         var own = _all[key];
-        var alliance = _book.Find(own.Alliance.Id) ?? _book.Add(own.Alliance);
+        var alliance = Find(own.Alliance) ?? _book.Add(own.Alliance);
         if (leads)
         {
             _members.Enter(player, alliance, _rules.Leader);
@@ -73,4 +76,7 @@ internal sealed class FirstAlliances : INewPlayer
             _members.Enter(player, alliance, _rules.RankAt(_book.Count(alliance.Id) switch { < 3 => 2, < 12 => 3, _ => 4 }));
         }
     }
+
+    /// <summary>Null before its first member comes, and after its last one has gone.</summary>
+    private Alliance? Find(Alliance first) => first.Id != 0 ? _book.Find(first.Id) : _book.All(first.Instance).Find(alliance => alliance.Name == first.Name);
 }

@@ -13,9 +13,10 @@ namespace Orvex.LocalServer.Neighbours;
 /// <param name="Speaks">Another language than English, or "".</param>
 /// <param name="Face">The portrait that he wears (cosmetic_specs.xml); 0 for his own.</param>
 /// <param name="Alliance">The key of its row in people.csv; empty for who has none, and for who has a row there himself.</param>
+/// <param name="Leads">He has begun his alliance.</param>
 /// <param name="Hulls">His ships, one to a drydock. Who has none lives at home.</param>
 internal sealed record Neighbour(
-    string Name, int World, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
+    string Name, int World, int Level, long Home, string Manner, string Speaks, long Face, string Alliance, bool Leads, IReadOnlyList<long> Hulls, IReadOnlyList<IReadOnlyList<long>> Crews, long Tech)
 {
     public static readonly string[] Manners = ["warm", "dry", "brisk", "keen"];
 

@@ -91,7 +91,7 @@ internal sealed class Neighbourhood(
         growth.Begin(player, neighbour);
         if (neighbour.Alliance != "")
         {
-            alliances.TakeIn(player, neighbour.Alliance);
+            alliances.TakeIn(player, neighbour.Alliance, neighbour.Leads);
         }
 
         if (neighbour.Face != 0)

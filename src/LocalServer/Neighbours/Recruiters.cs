@@ -38,11 +38,11 @@ internal sealed class Recruiters
         }
 
         var level = _profiles.Of(player).Level;
-        foreach (var (id, _) in _first.Invites.Where(invites => level >= invites.FromLevel))
+        foreach (var alliance in _first.InvitingOn(player.Home, level).ToList())
         {
-            if (_book.Find(id) is { } alliance && alliance.Instance == player.Home && _book.Count(id) < _rules.Level(alliance.Level).MemberCap
-                && _book.Members(id).Find(member => member.Rank == _rules.Leader) is { } leads && _list.Find(leads.Player) is { } leader
-                && _database.Run($"insert or ignore into alliance_recruit (player, alliance) values ({player.Id}, {id})") == 1 && _members.TryInvite(leader, player.Id))
+            if (_book.Count(alliance.Id) < _rules.Level(alliance.Level).MemberCap
+                && _book.Members(alliance.Id).Find(member => member.Rank == _rules.Leader) is { } leads && _list.Find(leads.Player) is { } leader
+                && _database.Run($"insert or ignore into alliance_recruit (player, alliance) values ({player.Id}, {alliance.Id})") == 1 && _members.TryInvite(leader, player.Id))
             {
                 _talk.Say(leader, ChatMessage.PrivatePrefix + player.Id, "invites", player);
                 return;

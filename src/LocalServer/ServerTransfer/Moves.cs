@@ -113,6 +113,13 @@ internal sealed class Moves
     public bool Takes(Player player, int world) =>
         _worlds.Find(world) is { } there && _maintenance.Of(world) == 0 && !_maintenance.OfAll && _profiles.Of(player).Level >= there.FromLevel;
 
+    /// <summary>Whoever signs in on his way has come back: there is nothing to wait for. Returns him as he is then.</summary>
+    public Player Arrive(Player player)
+    {
+        End(player.Id);
+        return _accounts.Find(player.Id)!;
+    }
+
     public void End(string id)
     {
         if (Find(id) is not { State: JourneyState.UnderWay } journey || _accounts.Find(id) is not { } player)

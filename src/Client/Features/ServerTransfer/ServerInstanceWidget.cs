@@ -1,39 +1,147 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ServerTransfer;
 
+/// <summary>A server, what it is like there, and the button that leads there. A move is asked about once more: it can't be taken back for nothing.</summary>
 public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 {
+    const int BackButton = (int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED;
+
+    static readonly int s_state = NameHash.Of("State");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] TextLocalizer _region = null!;
     [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _status = null!;
-    [Stored] GenericButtonWidget _transfer = null!;
+
+    /// <summary>What it is like there.</summary>
+    [Stored(Optional = true)] TextLocalizer? _character;
+
+    /// <summary>Why the player can't go there.</summary>
+    [Stored(Optional = true)] TextLocalizer? _obstacle;
+    [Stored(Optional = true)] ImageSelector? _picture;
+    [Stored] GenericButtonWidget _transferButton = null!;
+
+    SemaphoreButtonListener Lock => _transferButton.SemaphoreButtonListener;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.TargetInstance.DirtyFlagsObservable.Subscribe(OnServerChanged);
-        _transfer.SubscribeToOnClick(OnClick);
-        RefreshAppearance();
+        Context.OnServerStatusUpdated += RefreshAppearance;
     }
 
     protected override void OnAboutToReleaseContext()
     {
+        Context.OnServerStatusUpdated -= RefreshAppearance;
+        if (_transferButton != null)
+            _transferButton.UnsubscribeFromOnClick(OnClick);
         base.OnAboutToReleaseContext();
-        Context.TargetInstance.DirtyFlagsObservable.Unsubscribe(OnServerChanged);
-        if (_transfer != null)
-            _transfer.UnsubscribeFromOnClick(OnClick);
     }
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        _name.SetContext(ServerTransferManager.NameOf(Context.TargetInstance.Id));
-        _status.SetIdentifierParams((int)Context.Status);
-        _transfer.SceneObject.SetActive(Context.Status == ServerTransferStatus.Available);
+        _region.SetContext(Context.TargetServerRegionTextContext);
+        _name.SetContext(new LocaleTextContext(Context.LocalisedTargetServerName, "") { OverrideBaseIdentifier = true });
+        if (_character != null)
+            _character.SetContext(new LocaleTextContext(Context.LocaleSettings.ServerCharacterContext) { IdentifierParameters = [Context.TargetInstance.Id] });
+        if (_obstacle != null)
+            _obstacle.SetContext(new LocaleTextContext(Context.LocaleSettings.ObstacleContext) { IdentifierParameters = [(int)Context.Obstacle] });
+        if (_picture != null)
+            _picture.SetIdentifierParams(Context.TargetInstance.Id);
+        _animator.SetIntegerSafe(s_state, (int)Context.Status);
+
+        _transferButton.UnsubscribeFromOnClick(OnClick);
+        _transferButton.SubscribeToOnClick(OnClick);
+        if (Context.Status == ServerTransferStatus.Available)
+        {
+            _transferButton.BindDataContext(DataProvider, Context.TransferButtonContext);
+            Lock.SetSemaphoreIdentifiers((int)SectionID.ServerTransfer, Context.TargetInstance.Id);
+        }
+        else
+        {
+            if (SemaphoreManager.Instance.IsActive(Lock.CategoryIdentifier))
+                SemaphoreManager.Instance.ClearSemaphore(Lock);
+            _transferButton.BindDataContext(DataProvider, Context.UnavailableButtonContext);
+        }
+
+        _transferButton.RefreshAppearance();
     }
 
-    void OnServerChanged(int flags) => RefreshAppearance();
+    void OnClick()
+    {
+        if (Context.Status != ServerTransferStatus.Available || Context.TokenCostData is not { } price)
+            return;
 
-    void OnClick() => Context.OnChosen(Context);
+        if (FleetsManager.Instance.AnyPlayerFleetsDeployed())
+            MessageBox.Show(CopyOf(Context.LocaleSettings.ShipsDeployedMessageBoxContext));
+        else if (!price.CanAfford)
+            InventoryManager.Instance.ShowNonConvertibleResourcePopup(price, null, null, Context.TokenAcquirableInStore ? InventoryManager.ButtonLayoutMode.CancelStore : InventoryManager.ButtonLayoutMode.Cancel);
+        else if (Context.TargetInstance.Region.Num == Context.HomeInstance.Region.Num)
+            Confirm();
+        else
+            MessageBox.Show(CopyOf(Context.LocaleSettings.DifferentRegionMessageBoxContext), answer =>
+            {
+                if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
+                    Confirm();
+            });
+    }
+
+    void Confirm()
+    {
+        // The list may have gone on while the player was reading.
+        if (Context is not { Status: ServerTransferStatus.Available, TokenCostData: { } price } server)
+            return;
+
+        var question = CopyOf(server.LocaleSettings.TransferRegionMessageBoxContext);
+        question.DescriptionContext.OverrideBaseIdentifier = true;
+        question.DescriptionContext.TextParameters = [Localize(server.HomeServerRegionTextContext), Localize(server.HomeServerNameTextContext), Localize(server.TargetServerRegionTextContext), server.LocalisedTargetServerName];
+        (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, MessageBox.ButtonColorMode.NavyGreen);
+        question.TitleDecorMode = server.TokenAcquirableInStore ? MessageBox.TitleDecorMode.Warning : MessageBox.TitleDecorMode.Off;
+        if (price.Cost.Amount > 0)
+        {
+            question.OKContext.LayoutType = ButtonLayoutType.LabelAndCost;
+            question.OKContext.OverrideResourceConfiguration = true;
+            question.OKContext.ResourceData = price.Cost;
+        }
+
+        MessageBox.Show(question, answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)
+                Send(server);
+        });
+    }
+
+    void Send(ServerTransferListItemContext server)
+    {
+        var (category, identifier) = ((int)SectionID.ServerTransfer, (long)server.TargetInstance.Id);
+        if (!SemaphoreManager.Instance.RaiseSemaphore(category, identifier, -1))
+            return;
+
+        SemaphoreManager.Instance.RaiseSemaphore(BackButton);
+        ServerTransferManager.Instance.SendStartServerTransferRequest(server.TargetInstance.Id, new CallbackContainer<bool>(_ => Release(), _ => Release()));
+
+        void Release()
+        {
+            SemaphoreManager.Instance.ClearSemaphore(category, identifier, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.Instance.ClearSemaphore(BackButton, 0, SemaphoreManager.Reason.Unspecified);
+        }
+    }
+
+    static MessageBoxContext CopyOf(MessageBoxContext box)
+    {
+        var copy = SettingsAsset.Create<MessageBoxContext>();
+        copy.Copy(box);
+        return copy;
+    }
+
+    static string Localize(LocaleTextContext text) => LocaleUtilities.Localize(text, false, false);
 }

@@ -1,76 +1,204 @@
 using System;
+using System.Collections;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.Game;
 using Vantro.Orvex.MaintenanceMode;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.TextSuggestion;
 
 namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>
-/// Takes the player to another server. Once the platform has agreed nothing else is asked of any server; whatever comes of it, the game then starts
+/// Takes the player to another server: for good, for an event, and home again. Once the platform has agreed nothing else is asked of any server; whatever comes of it, the game then starts
 /// anew and finds him where he is.
 /// </summary>
 public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 {
-    public const string TextCategory = "server_transfer";
+    const int ProgressCategory = (int)SectionID.ServerTransferProgress;
 
-    /// <summary>A bar that fills at once would look like a mistake.</summary>
+    [Stored] ServerTransferLocaleSettings _localeSettings = null!;
+
+    /// <summary>In seconds. A bar that fills at once would look like a mistake.</summary>
     [Stored] float _transferProgressBarMinTime = 5;
 
     /// <summary>In seconds.</summary>
-    [Stored] float _transferTimeout = 60;
+    [Stored] int _transferTimeout = 60;
 
+    ServerTransferContext _context = null!;
     IServerTransferOperation? _transferOperation;
-    float _time;
+    float _throttledProgressTimer;
+    bool _pollingForProgress;
+    bool _isStopping;
+
+    /// <summary>Moves that didn't reach their end since the program began. A new start of the game doesn't forget them.</summary>
+    public int ServerTransferFailedCount { get; private set; }
 
     static ServerTransferHandler Transfers => Hub.App.AccountSystem.ServerTransfer;
 
-    /// <summary>From 0 to 1, never ahead of the server.</summary>
-    public float Progress => Math.Min(_time / _transferProgressBarMinTime, (_transferOperation?.Progress ?? 0) / 100);
+    public static LocaleTextContext NameOf(uint server) => Text("server_transfer_server_{0}", server);
 
-    public static LocaleTextContext NameOf(uint server) => new("server_transfer_server_{0}", TextCategory) { OverrideBaseIdentifier = true, IdentifierParameters = [server] };
+    public static LocaleTextContext RegionOf(uint region) => Text("server_transfer_region_{0}", region);
 
-    public static LocaleTextContext RegionOf(uint region) => new("server_transfer_region_{0}", TextCategory) { OverrideBaseIdentifier = true, IdentifierParameters = [region] };
+    /// <param name="callbacks">Null when nobody waits for the answer; also for the other two.</param>
+    public void SendStartServerTransferRequest(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
+        Transfers.StartServerTransfer(targetInstanceId, Answer(targetInstanceId, callbacks, isForGood: true));
 
-    public void SendStartServerTransferRequest(uint targetInstanceId, Action onAnswer) => Transfers.StartServerTransfer(targetInstanceId, new CallbackContainer<int>(
-        _ =>
-        {
-            onAnswer();
-            StopEverythingElse();
-            Hub.SectionManager.TriggerSectionChange(SectionID.ServerTransferProgress, null);
-        },
-        error =>
-        {
-            Debug.LogError($"The transfer to server {targetInstanceId} was refused: {error}");
-            Transfers.ForgetTransfer();
-            onAnswer();
-            MessageBox.Show(MessageBoxContext.Message(new LocaleTextContext("server_transfer_failed_title", TextCategory), new LocaleTextContext("server_transfer_failed", TextCategory)));
-        },
-        CallbackErrorHandling.Ignore));
+    public void SendStartTemporaryServerTransferRequest(uint targetInstanceId, string eventId, CallbackContainer<bool>? callbacks) =>
+        Transfers.StartTemporaryServerTransfer(targetInstanceId, eventId, Answer(targetInstanceId, callbacks, isForGood: false));
+
+    public void SendStartRecallToHomeServerTransfer(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
+        Transfers.StartRecallToHomeServerTransfer(targetInstanceId, Answer(targetInstanceId, callbacks, isForGood: false));
+
+    /// <summary>The one context, made anew: ask for it just before it is shown.</summary>
+    public ServerTransferContext GetServerTransferContext(bool isTempServerTransfer, bool isOnRivalServer)
+    {
+        _context.Initialise(GatewayManager.Instance.GameInfo, isTempServerTransfer, isOnRivalServer);
+        return _context;
+    }
 
     public void StartPollForProgress()
     {
         StopEverythingElse();
-        _time = 0;
+        (_pollingForProgress, _throttledProgressTimer) = (true, _transferProgressBarMinTime);
+        // A new start of the game has dropped all who listened for it.
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimedOutEventHandler;
+        SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimedOutEventHandler;
+        SemaphoreManager.Instance.RaiseSemaphore(ProgressCategory, long.MaxValue, _transferTimeout);
         Transfers.PollServerTransferProgress(ref _transferOperation);
+    }
+
+    /// <summary>The game starts anew as soon as it can.</summary>
+    /// <returns>False when it does already, or nobody is on his way.</returns>
+    public bool TryStopPollingForProgress()
+    {
+        if (_isStopping || _transferOperation is not { } operation)
+            return false;
+
+        if (operation.IsDone)
+        {
+            var isThere = operation.State == ServerTransferState.Completed;
+            SemaphoreManager.Instance.ClearSemaphore(ProgressCategory, long.MaxValue, isThere ? SemaphoreManager.Reason.Success : SemaphoreManager.Reason.Error);
+            ChatManager.Instance.ClearCache();
+        }
+        else
+        {
+            Transfers.StopServerTransferPolling();
+        }
+
+        if (operation.State != ServerTransferState.Completed)
+            ServerTransferFailedCount++;
+        _isStopping = true;
+        Hub.Coroutine.StartCoroutine(Stop());
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        _context = ServerTransferContext.GenerateContext(_localeSettings);
+        _context.SetupProgressData(_transferProgressBarMinTime);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimedOutEventHandler;
+        base.OnDestroyed();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        _context.Cleanup();
+        TextSuggestionManager.ServerNames.Clear();
     }
 
     protected override void OnUpdate()
     {
-        if (_transferOperation is not { } operation || Hub.SectionManager.IsSectionChangeInProgress)
+        if (!_pollingForProgress || _transferOperation is not { } operation)
             return;
 
-        _time += Clock.UnscaledDelta;
-        if (Progress < 1 && !operation.HasError && _time < _transferTimeout)
-            return;
+        if (_throttledProgressTimer > 0)
+            _throttledProgressTimer -= Clock.UnscaledDelta;
+        var (real, shown) = (_context.RealProgressData, _context.ThrottledProgressData);
+        real.CurrentValue = operation.Progress;
+        shown.NormalizedValue = Math.Min(1 - Math.Max(0, _throttledProgressTimer) / _transferProgressBarMinTime, real.NormalizedValue);
 
-        Transfers.StopServerTransferPolling();
-        _transferOperation = null;
+        // Who can't go has nothing to wait for.
+        if (operation.HasError || real.NormalizedValue >= 1 && shown.NormalizedValue >= 1)
+            TryStopPollingForProgress();
+    }
+
+    CallbackContainer<int> Answer(uint target, CallbackContainer<bool>? callbacks, bool isForGood) => new(
+        _ =>
+        {
+            callbacks?.OnSuccess?.Invoke(true);
+            var isGoingOut = UserProfileManager.Instance.IsLocalUserAtHome();
+            StopEverythingElse();
+            Hub.Coroutine.StartCoroutine(GoToProgress(target, isForGood, isGoingOut));
+        },
+        error =>
+        {
+            if (error != null)
+                Debug.LogError($"The way to server {target} was refused: {error}");
+            callbacks?.OnError?.Invoke(error);
+            if (error?.Type == GSError.ErrorType.NETWORK)
+            {
+                // The answer got lost, and he may be on his way all the same. A new start finds him where he is, and tells him.
+                Hub.App.Reload();
+                return;
+            }
+
+            Transfers.ForgetTransfer();
+            MaintenanceModeManager.Instance.CheckNow();
+            ShowFailure(isForGood, error?.Code ?? 0);
+        },
+        CallbackErrorHandling.Ignore);
+
+    /// <summary>Nothing answers any more, so whoever can't be shown his way starts anew at once.</summary>
+    IEnumerator GoToProgress(uint target, bool isForGood, bool isGoingOut)
+    {
+        yield return new WaitForSectionChange(Hub.SectionManager);
+        var context = isForGood ? null : GetServerTransferContext(true, isGoingOut);
+        _context.DestinationId = target;
+        if (!Hub.SectionManager.TriggerSectionChange(SectionID.ServerTransferProgress, context, forcedSectionChange: true))
+            Hub.App.Reload();
+    }
+
+    IEnumerator Stop()
+    {
+        _pollingForProgress = false;
+        yield return new WaitForSectionChange(Hub.SectionManager);
         Hub.App.Reload();
+        (_transferOperation, _isStopping) = (null, false);
+    }
+
+    void ShowFailure(bool isForGood, int code)
+    {
+        var context = GetServerTransferContext(false, false);
+        var reason = new LocaleTextContext(_localeSettings.RefusalContext) { IdentifierParameters = [code] };
+        if (!LocaleUtilities.HasTranslation(reason))
+            reason.IdentifierParameters = [0];
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        box.Copy(isForGood ? _localeSettings.TransferFailedMessageBoxContext : _localeSettings.TemporaryTransferFailedMessageBoxContext);
+        box.DescriptionContext.OverrideBaseIdentifier = true;
+        box.DescriptionContext.TextParameters = [Localize(context.HomeRegionContext), Localize(isForGood ? context.HomeServerContext : context.CurrentServerContext), Localize(reason)];
+        MessageBox.Show(box);
+    }
+
+    void OnSemaphoreTimedOutEventHandler(int category, long identifier)
+    {
+        if (category != ProgressCategory)
+            return;
+
+        Debug.LogError($"ServerTransferManager:OnSemaphoreTimedOutEventHandler() Category {category} Identifier {identifier} ServerTransferProgress timed out so we will reload.");
+        TryStopPollingForProgress();
     }
 
     static void StopEverythingElse()
@@ -80,10 +208,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         Hub.App.KillAllNetworkRequests();
     }
 
-    [NotBuilt] public void SendStartTemporaryServerTransferRequest(uint targetInstanceId, string eventId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void SendStartRecallToHomeServerTransfer(uint targetInstanceId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public bool TryStopPollingForProgress() => false;
+    static string Localize(LocaleTextContext text) => LocaleUtilities.Localize(text, false, false);
 
-    /// <summary>Moves that didn't reach their end since the program began; a new start of the game doesn't forget them.</summary>
-    [NotBuilt] public int ServerTransferFailedCount => 0;
+    static LocaleTextContext Text(string identifier, uint number) => new(identifier, "server_transfer") { OverrideBaseIdentifier = true, IdentifierParameters = [number] };
 }

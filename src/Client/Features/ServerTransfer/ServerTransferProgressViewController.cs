@@ -4,15 +4,44 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.ServerTransfer;
 
-public class ServerTransferProgressViewController : ViewController<ServerTransferManager>
+/// <summary>On the way to another server. It leads nowhere else.</summary>
+public class ServerTransferProgressViewController : ViewController<ServerTransferContext>, IDataContextProvider
 {
-    static readonly int s_progress = NameHash.Of("Progress");
+    static readonly int s_isTempServerTransfer = NameHash.Of("IsTempServerTransfer");
+    static readonly int s_isInvading = NameHash.Of("IsInvading");
 
-    [Stored] Animator _bar = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] ProgressBarWidget _progressBarWidget = null!;
 
-    protected override void OnUpdate()
+    /// <summary>The server that he leaves, and the one where he will be.</summary>
+    [Stored(Optional = true)] TextLocalizer? _from;
+    [Stored(Optional = true)] TextLocalizer? _to;
+    [Stored(Optional = true)] ImageSelector? _fromPicture;
+    [Stored(Optional = true)] ImageSelector? _toPicture;
+
+    protected override void OnDidBindCanvasContext()
     {
-        if (CanvasContext != null)
-            _bar.SetFloatWrapper(s_progress, CanvasContext.Progress);
+        base.OnDidBindCanvasContext();
+        _progressBarWidget.BindDataContext(this, CanvasContext.ThrottledProgressData);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        _animator.SetBoolSafe(s_isTempServerTransfer, CanvasContext.IsTempServerTransfer);
+        _animator.SetBoolSafe(s_isInvading, CanvasContext.IsOnRivalServer);
+        Show(_from, _fromPicture, CanvasContext.CurrentId);
+        Show(_to, _toPicture, CanvasContext.DestinationId);
+    }
+
+    static void Show(TextLocalizer? name, ImageSelector? picture, uint server)
+    {
+        if (name != null)
+            name.SetContext(ServerTransferManager.NameOf(server));
+        if (picture != null)
+            picture.SetIdentifierParams(server);
     }
 }

@@ -1,22 +1,51 @@
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.MaintenanceMode;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ServerTransfer;
 
 public class ServerTransferSectionDirector : SectionDirectorLoadAndShow
 {
-    protected override object InitializeLocalContext(SectionStorage storage) => new ServerTransferContext();
-}
+    /// <summary>Seconds. Whoever looks at servers sees at once which of them close.</summary>
+    const double LookAgain = 5;
 
-/// <summary>Entered when the platform has agreed to the move, and left only by the new start of the game.</summary>
-public class ServerTransferProgressSectionDirector : SectionDirectorLoadAndShow
-{
-    protected override object InitializeLocalContext(SectionStorage storage) => ServerTransferManager.Instance;
+    double _lastLook;
+
+    protected override object InitializeLocalContext(SectionStorage storage) => ServerTransferManager.Instance.GetServerTransferContext(false, false);
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        var context = ServerTransferManager.Instance.GetServerTransferContext(false, false);
+        context.OnBackButtonClicked -= OnBackButtonClickedHandler;
+        context.OnBackButtonClicked += OnBackButtonClickedHandler;
+        _context = context;
         base.OnSectionEnterActivate(status, storage, ref answer);
-        ServerTransferManager.Instance.StartPollForProgress();
-        return Say(CheckFeedback.Ok, ref answer);
+        return true;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, _context);
+        if (_context is ServerTransferContext context)
+            context.OnBackButtonClicked -= OnBackButtonClickedHandler;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Hub.SectionManager.CurrentSection != MySectionId || Hub.SectionManager.IsSectionChangeInProgress || Clock.RealTime < _lastLook + LookAgain)
+            return;
+
+        _lastLook = Clock.RealTime;
+        MaintenanceModeManager.Instance.FetchStatus();
+    }
+
+    void OnBackButtonClickedHandler()
+    {
+        if (Hub.SectionManager.CurrentSection == MySectionId && !SemaphoreManager.Instance.IsActive((int)SectionID.ServerTransfer))
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
     }
 }

@@ -1,78 +1,179 @@
-using System.Linq;
+using System.Collections.Generic;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.TextSuggestion;
 
 namespace Vantro.Orvex.ServerTransfer;
 
-/// <summary>The servers of a region. A move is asked about once more: it can't be taken back for nothing.</summary>
+/// <summary>The servers of a region, and where the player lives now.</summary>
 public class ServerTransferViewController : ViewController<ServerTransferContext>, IDataContextProvider
 {
-    [Stored] TextLocalizer _home = null!;
-    [Stored] Dropdown _regions = null!;
-    [Stored] BaseListContainer _servers = null!;
+    const int LongestName = 25;
 
-    /// <summary>Leaves those whose name contains what is typed.</summary>
-    [Stored] TextField _search = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] TextLocalizer _homeRegion = null!;
+    [Stored] TextLocalizer _homeServer = null!;
+    [Stored(Optional = true)] ImageSelector? _homePicture;
+    [Stored] SmartScroller _serverList = null!;
+    [Stored] GenericHudResourcesWidget _resourceBar = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _searchButton;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _searchPopup;
+    [Stored] ServerTransferLocaleSettings _localeSettings = null!;
+    [Stored] Dropdown _regionDropdown = null!;
 
-    int _region;
+    readonly InputFieldPopupViewControllerContext _search = new();
+    GenericInfoPopupContext? _info;
+    bool _isFiltered;
 
     static ServerNameTextSuggester Names => TextSuggestionManager.ServerNames;
 
-    protected override void OnStarted()
+    long SearchIdentifier => _searchButton!.GetHashCode();
+
+    protected override void OnDidBindCanvasContext()
     {
-        _regions.OnSelectedOptionChangeEvent += (index, _) => Show(index);
-        _search.Changed.Add(_ => Show(_region));
+        base.OnDidBindCanvasContext();
+        _homeRegion.SetContext(CanvasContext.HomeRegionContext);
+        _homeServer.SetContext(CanvasContext.HomeServerContext);
+        if (_homePicture != null && CanvasContext.HomeServerContext.IdentifierParameters is { } home)
+            _homePicture.SetIdentifierParams(home);
+        if (_searchButton != null && _searchPopup != null)
+            PrepareSearch();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (Names.IsInitialized)
+            Names.Clear();
+        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _home.SetTextParameters(ServerTransferManager.NameOf(ServerTransferContext.Home.Id), ServerTransferManager.RegionOf(ServerTransferContext.Home.Region.Num));
-        _regions.SetOptions(CanvasContext.Regions.Select(static region => new GenericButtonContext
-        {
-            OverrideLabelConfiguration = true, MainTextContext = ServerTransferManager.RegionOf(region), AppearanceType = ButtonAppearanceType.Secondary
-        }).ToList(), 0);
-        if (!Names.IsInitialized)
-            Names.Initialize(CanvasContext.Servers, ServerTransferManager.NameOf(0), CanvasContext.Regions[0]);
-        _search.Text = "";
-        Show(0);
+        _info = new GenericInfoPopupContext { Title = _localeSettings.InfoPopupTitleContext, Narrative = _localeSettings.InfoPopupNarrativeContext };
+        _infoButton.SubscribeToOnClick(ShowInfo);
+        _regionDropdown.SetOptions(CanvasContext.DropdownData, CanvasContext.SelectedRegionIndex);
+        _regionDropdown.OnSelectedOptionChangeEvent += OnDropdownSelectionChangedHandler;
+        ShowServers();
+        ShowResources();
+        CanvasContext.ResourcesUpdated += ShowResources;
+        CanvasContext.FilteredServerListEvent += ShowServers;
+        CanvasContext.DropdownFilterChangedEvent += ShowServers;
+        if (_searchButton != null)
+            _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        ShowSearchLabel();
     }
 
     protected override void AboutToHide()
     {
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+        _regionDropdown.OnSelectedOptionChangeEvent -= OnDropdownSelectionChangedHandler;
+        CanvasContext.ResourcesUpdated -= ShowResources;
+        CanvasContext.FilteredServerListEvent -= ShowServers;
+        CanvasContext.DropdownFilterChangedEvent -= ShowServers;
+        if (_searchButton != null)
+            _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
+        _serverList.ClearContents();
+        if (_isFiltered)
+            ClearFilter();
         base.AboutToHide();
-        Names.Clear();
     }
 
-    void Show(int region)
+    void PrepareSearch()
     {
-        _region = region;
-        var servers = CanvasContext.ServersOf(CanvasContext.Regions[region], Ask);
-        Names.RetrieveSuggestions(CanvasContext.Regions[region], _search.Text.Trim(), out var found, servers.Count);
-        _servers.ClearAndGenerateContents(this, found.ConvertAll(index => servers[index]));
-    }
-
-    void Ask(ServerTransferListItemContext server)
-    {
-        if (FleetsManager.Instance.AnyPlayerFleetsDeployed())
+        NameSearch();
+        _search.OnValidateInput = TextInputUtils.AlphaNumericPunctuationInputValidation;
+        _search.CharacterLimit = LongestName;
+        _search.CanConfirmInvalidText = false;
+        _search.ConfirmOnSuggestionClicked = true;
+        _search.OnSuggestionsConfirmed = NameInputFieldConfirmed;
+        _search.OnClosed = OnInputFieldClosed;
+        if (!Names.IsInitialized)
+            Names.Initialize(CanvasContext.GetServerInstances(), _localeSettings.ServerNameContext, CanvasContext.SelectedRegionCode);
+        _search.TextSuggestionListContext = new TextSuggestionListWidgetContext
         {
-            MessageBox.Show(MessageBoxContext.Message(Text("server_transfer_fleets_title"), Text("server_transfer_fleets")));
+            TextSuggester = Names, LoadingSuggestionsTextLocaleContext = _localeSettings.LoadingServerSuggestionsContext, NoSuggestionsTextLocaleContext = _localeSettings.NoServerSuggestionsFoundContext
+        };
+    }
+
+    void NameSearch() => _search.TitleLocaleContext = new LocaleTextContext(_localeSettings.SearchServerTitleContext)
+    {
+        TextParameters = [CanvasContext.SelectedRegionTextContext is { } region ? LocaleUtilities.Localize(region, false, false) : ""]
+    };
+
+    void ShowInfo() => UIManager.Instance.ShowInfoBox(_info!);
+
+    void ShowServers() => _serverList.ClearAndGenerateContents(this, CanvasContext.Servers);
+
+    void ShowResources()
+    {
+        _resourceBar.BindDataContext(this, CanvasContext.HudResourceData);
+        _resourceBar.RefreshAppearance();
+    }
+
+    void ShowSearchLabel()
+    {
+        if (_searchButton != null)
+            _searchButton.OverrideTextContext(_isFiltered ? _localeSettings.ClearSearchServerContext : _localeSettings.SearchServerContext);
+    }
+
+    void OnSearchButtonClicked()
+    {
+        if (_isFiltered)
+        {
+            ClearFilter();
             return;
         }
 
-        var target = ServerTransferManager.NameOf(server.TargetInstance.Id);
-        var words = CanvasContext.Cost is { ResourceAmt: > 0 } cost
-            ? Text("server_transfer_confirm_price", target, cost.ResourceAmt, new LocaleTextContext($"resource_name_{cost.ResourceId}", "materials"))
-            : Text("server_transfer_confirm", target);
-        MessageBox.Show(MessageBoxContext.Question(Text("server_transfer_confirm_title"), words, () =>
-        {
-            ScreenManager.BlockingSpinner.LoadAndShow();
-            ServerTransferManager.Instance.SendStartServerTransferRequest(server.TargetInstance.Id, () => ScreenManager.BlockingSpinner.Hide());
-        }));
+        if (_searchPopup == null)
+            return;
+
+        SemaphoreManager.Instance.RaiseSemaphore((int)SectionID.ServerTransfer, SearchIdentifier, -1);
+        _search.TextSuggestionListContext!.CurrentTypedText = "";
+        _searchPopup.LoadAndShowWithContext(_search);
     }
 
-    static LocaleTextContext Text(string identifier, params object[] parameters) => new(identifier, ServerTransferManager.TextCategory, parameters) { ForceLocalizeParams = true };
+    void OnInputFieldClosed()
+    {
+        EndSearch();
+        ClearFilter();
+    }
+
+    void NameInputFieldConfirmed(string text, List<int> suggestionIndices)
+    {
+        EndSearch();
+        if (text == "")
+        {
+            ClearFilter();
+            return;
+        }
+
+        CanvasContext.FilterServerList(suggestionIndices);
+        _isFiltered = suggestionIndices.Count > 0;
+        ShowSearchLabel();
+    }
+
+    void EndSearch() => SemaphoreManager.Instance.ClearSemaphore((int)SectionID.ServerTransfer, SearchIdentifier, SemaphoreManager.Reason.Unspecified);
+
+    void ClearFilter()
+    {
+        _isFiltered = false;
+        CanvasContext.ClearServerListFilter();
+        ShowSearchLabel();
+    }
+
+    void OnDropdownSelectionChangedHandler(int newIndex, int oldIndex)
+    {
+        CanvasContext.SelectedRegionIndex = newIndex;
+        if (Names.IsInitialized)
+            Names.SwapRegion(CanvasContext.SelectedRegionCode);
+        _isFiltered = false;
+        NameSearch();
+        ShowSearchLabel();
+    }
 }

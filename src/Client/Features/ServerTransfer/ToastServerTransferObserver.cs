@@ -16,12 +16,12 @@ public class ToastServerTransferObserver : ToastObserver
     void CheckServerTransferStatus(ProductInfoHolder? info)
     {
         var transfer = Hub.App.AccountSystem.ServerTransfer;
-        var status = transfer.GetServerTransferStatus();
-        if (status is not (ServerTransferState.Completed or ServerTransferState.Failed) || info?.Product is not { HomeInstance: not null, CurrentInstance: { } server })
+        var hasMoved = transfer.GetServerTransferStatus() == ServerTransferState.Completed || Hub.App.AccountSystem.Authentication.WasServerTransferCompleteOnLogin();
+        if (!hasMoved && transfer.GetServerTransferStatus() != ServerTransferState.Failed || info?.Product is not { HomeInstance: not null, CurrentInstance: { } server })
             return;
 
         transfer.ForgetTransfer();
-        EnqueueToast(new Toast(ToastState.Standard, status == ServerTransferState.Completed ? _localeSettings.ServerTransferWelcomeContext : _localeSettings.ServerTransferFailureContext,
+        EnqueueToast(new Toast(ToastState.Standard, hasMoved ? _localeSettings.ServerTransferWelcomeContext : _localeSettings.ServerTransferFailureContext,
             _localeSettings.StationBattleIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL, null,
             ServerTransferManager.RegionOf(server.Region.Num), ServerTransferManager.NameOf(server.Id)));
     }

@@ -1,0 +1,65 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ServerTransfer;
+
+public enum ServerTransferStatus
+{
+    Available, Unavailable, HomeServer
+}
+
+/// <summary>Why a server is no choice for the player now.</summary>
+public enum ServerTransferObstacle
+{
+    None, Home, Maintenance, Away, Level
+}
+
+/// <summary>A server to choose.</summary>
+public class ServerTransferListItemContext
+{
+    public Instance TargetInstance = null!;
+    public Instance HomeInstance = null!;
+
+    /// <summary>Null when nobody of the player's level can go anywhere.</summary>
+    public ResourceCostData? TokenCostData;
+
+    /// <summary>The player can buy what the way costs.</summary>
+    public bool TokenAcquirableInStore;
+    public ServerTransferLocaleSettings LocaleSettings = null!;
+    public LocaleTextContext TargetServerRegionTextContext = null!;
+    public LocaleTextContext TargetServerNameTextContext = null!;
+    public LocaleTextContext HomeServerRegionTextContext = null!;
+    public LocaleTextContext HomeServerNameTextContext = null!;
+
+    /// <summary>The list is in its order.</summary>
+    public string LocalisedTargetServerName = "";
+    public GenericButtonContext TransferButtonContext = null!;
+    public GenericButtonContext UnavailableButtonContext = null!;
+    public ServerTransferStatus Status;
+
+    public event Action? OnServerStatusUpdated;
+
+    public ServerTransferObstacle Obstacle =>
+        TargetInstance.Id == HomeInstance.Id ? ServerTransferObstacle.Home
+        : TargetInstance.InMaintenance ? ServerTransferObstacle.Maintenance
+        : !HomeInstance.CanTransferOut ? ServerTransferObstacle.Away
+        : !TargetInstance.CanTransferIn || TokenCostData == null ? ServerTransferObstacle.Level
+        : ServerTransferObstacle.None;
+
+    public void UpdateServerTransferStatus()
+    {
+        var status = Obstacle switch
+        {
+            ServerTransferObstacle.None => ServerTransferStatus.Available,
+            ServerTransferObstacle.Home => ServerTransferStatus.HomeServer,
+            _ => ServerTransferStatus.Unavailable
+        };
+        if (status == Status)
+            return;
+
+        Status = status;
+        OnServerStatusUpdated?.Invoke();
+    }
+}

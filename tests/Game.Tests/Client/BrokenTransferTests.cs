@@ -1,0 +1,78 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ServerTransfer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class BrokenTransferTests : IDisposable
+{
+    private const long Lumerac = 1;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Whatever breaks, and whenever: he lives on one server, has all that he had, and has paid once or not at all.</summary>
+    [Fact]
+    public void WhoeverIsInterruptedOnHisWayIsInOneOfBothPlacesWithAllThatHeHas()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 10");
+        _bench.Control("give resource 1 5000");
+        _bench.Control("give ship 6");
+        _bench.StepUntil(static () => UserProfileManager.Instance.GetLocalUserProfile()!.Level == 10 && Owned() > 5000);
+        _bench.Tolerate("The way to server");
+        _bench.Tolerate("Starting of Server Transfer failed");
+        var ships = FleetsManager.Instance.GetAllPlayerFleets().Count;
+
+        // He is on his way, and never hears of it.
+        Move(arrives: true, atStart: () => _bench.Control("lose /transfer/"));
+        _bench.Control("heal");
+        // The program ends, and starts again before he is there.
+        Move(arrives: true, onTheWay: () => _bench.Restart("MasterScene"));
+        // So does everything.
+        Move(arrives: true, onTheWay: () => _bench.RestartAll("MasterScene", 1));
+        // The server ends and starts while the game waits.
+        Move(arrives: true, onTheWay: () =>
+        {
+            _bench.ExpectAnyErrors();
+            _bench.StopServer();
+            _bench.Pass(3);
+            _bench.StartServer();
+        });
+        // The other server closes meanwhile.
+        Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
+        _bench.Control("maintenance off");
+        Move(arrives: false, atStart: () => _bench.Control("move fail"));
+        Assert.NotEqual(0, ServerTransferManager.Instance.ServerTransferFailedCount);
+
+        void Move(bool arrives, Action? atStart = null, Action? onTheWay = null)
+        {
+            var (from, lumerac) = (Server(), Owned());
+            atStart?.Invoke();
+            ServerTransferManager.Instance.SendStartServerTransferRequest((uint)(3 - from), null);
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.ServerTransferProgress or SectionID.Login, 60);
+            _bench.Pass(0.5f);
+            onTheWay?.Invoke();
+            if (Hub.SectionManager.CurrentSection == SectionID.ServerTransferProgress)
+            {
+                _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 70);
+            }
+
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior, 90);
+            _bench.ArriveAtHome();
+            Assert.Equal((arrives ? 3 - from : from, lumerac - (arrives ? 100 : 0), ships), (Server(), Owned(), FleetsManager.Instance.GetAllPlayerFleets().Count));
+        }
+    }
+
+    private static int Server() => (int)UserProfileManager.Instance.GetLocalUserProfile()!.GameworldId;
+
+    private static long Owned() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(Lumerac);
+}

@@ -1,0 +1,88 @@
+using System.Linq;
+using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Players go to other servers and come back. What the client shows of it is tested with the client.</summary>
+public sealed class MoveTests : GameBench
+{
+    private const int Halcyon = 2;
+    private const int Meridian = 3;
+
+    private Player Me => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+
+    [Fact]
+    public async Task WhoeverCantGoIsToldWhyAndStays()
+    {
+        await SignIn();
+        Assert.Equal(442, await Ask(Meridian));
+        await Control("maintenance 2");
+        Assert.Equal(441, await Ask(Halcyon));
+        await Control("maintenance off");
+        await Control("give level 30");
+        Do(() => Host.Get<ResourceStock>().Pay(Me, Host.Get<ResourceStock>().Of(Me).Where(static owned => owned.Key == 1).ToDictionary()));
+        Assert.Equal(445, await Ask(Halcyon));
+        await Control("give resource 1 5000");
+        Do(() => Host.Get<FleetOrders>().Send(Me, Host.Get<Ships>().FleetsOf(Me)[0], [Host.Get<Starbases>().HomeSystem(Me)], Host.Get<Starbases>().HomeSystem(Me), default, TargetAction.Null, ""));
+        Assert.Equal(443, await Ask(Halcyon));
+        Assert.Equal((1, 1, 5000), (Me.Instance, Me.Home, Host.Get<ResourceStock>().Of(Me)[1]));
+    }
+
+    [Fact]
+    public async Task EachServerHasItsOwnPeople()
+    {
+        await SignIn();
+        await Control("give level 10");
+        await Control("give resource 1 5000");
+        Assert.Equal(200, await Ask(Meridian));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Equal((Meridian, Meridian), (Me.Instance, Me.Home));
+        foreach (var world in new[] { 1, Meridian })
+        {
+            var alliances = Host.Get<AllianceBook>().All(world);
+            var members = alliances.SelectMany(alliance => Host.Get<AllianceBook>().Members(alliance.Id)).ToList();
+            Assert.True(alliances.Count >= 3 && members.Count >= 45, $"{members.Count} members of {alliances.Count} alliances live on server {world}.");
+            Assert.All(members, member => Assert.Equal(world, Host.Get<AccountBook>().Find(member.Player)!.Instance));
+            Assert.All(alliances, alliance => Assert.Single(Host.Get<AllianceBook>().Members(alliance.Id), static member => member.Rank == 1));
+            Assert.Contains(Host.Get<TerritoryMap>().All, territory => alliances.Exists(alliance => alliance.Id == Host.Get<Takeovers>().OwnerOf(world, territory)));
+        }
+
+        Assert.Empty(Host.Get<NeighbourList>().On(Halcyon));
+    }
+
+    [Fact]
+    public async Task WhoeverIsOnAVisitBelongsToHisServerAndComesBackToHisStar()
+    {
+        await SignIn();
+        await Control("give level 10");
+        await Control("alliance join AMBER");
+        var (before, star, alliance) = (Me, Host.Get<Starbases>().HomeSystem(Me), Host.Get<AllianceBook>().Of(Me.Id)!.Id);
+        // Somebody of the same name lives there.
+        Do(() => Host.Get<AccountBook>().NewPlayer("another", Halcyon, before.Name, "en"));
+        Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Equal((Halcyon, 1, alliance), (Me.Instance, Me.Home, Host.Get<AllianceBook>().Of(Me.Id)!.Id));
+        Assert.NotEqual(before.Name, Me.Name);
+        Assert.Equal(447, await Ask(Meridian));
+
+        Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Equal((before, star, alliance), (Me, Host.Get<Starbases>().HomeSystem(Me), Host.Get<AllianceBook>().Of(Me.Id)!.Id));
+    }
+
+    private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);
+
+    private async Task<int> Ask(int world) =>
+        (int)(await Post($"/accounts/v1/accounts/{Account["instance_account"]!["master_id"]}/instance_accounts/{Me.Id}/transfer/{world}", session: (string)Account["session_id"]!))["code"]!;
+}
