@@ -17,9 +17,10 @@ internal static class LeakSearch
     /// <summary>Nobody wants to watch a thousand entrances.</summary>
     private const float Haste = 10;
 
-    public static void Begin() => AtHome.Await(static () => Routines.Start(null, Run()));
+    /// <param name="only">The one screen that is of interest; null for all.</param>
+    public static void Begin(string? only) => AtHome.Await(() => Routines.Start(null, Run(only)));
 
-    private static IEnumerator Run()
+    private static IEnumerator Run(string? only)
     {
         // Of home, too, some parts come later.
         yield return 5f;
@@ -32,7 +33,8 @@ internal static class LeakSearch
             yield return null;
         }
 
-        var screens = loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>().Where(static screen => screen.GetComponent<CanvasController>() != null).ToList();
+        var screens = loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>()
+            .Where(screen => screen.GetComponent<CanvasController>() != null && (only == null || screen.Name == only)).ToList();
         var leaks = 0;
         using (Activity.Begin("every screen"))
         {

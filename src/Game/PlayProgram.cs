@@ -119,7 +119,7 @@ internal static class PlayProgram
             HalvanePlatform.Instance.HandleNativeOpenUrl(link);
         }
 
-        if (options.Screen is { } screen)
+        if (options.Screen is { } screen && !options.FindsLeaks)
         {
             new ScreenPreview(screen, () => Shoot(Clock.Frame)).Begin();
         }
@@ -130,7 +130,7 @@ internal static class PlayProgram
 
         if (options.FindsLeaks && LivingObjects.IsWatched)
         {
-            LeakSearch.Begin();
+            LeakSearch.Begin(options.Screen);
         }
 
         if (options.TimesStart)

@@ -72,6 +72,9 @@ public abstract class Behaviour : Component
 
     protected virtual void OnDestroyed() { }
 
+    /// <summary>It ends and was never created, as its object was never shown. What others hold of it can be taken back.</summary>
+    protected virtual void OnDiscarded() { }
+
     protected virtual void OnParentChanging() { }
 
     protected virtual void OnParentChanged() { }
@@ -149,6 +152,10 @@ public abstract class Behaviour : Component
         {
             Guard.Run(this, static b => b.OnDestroyed());
             Routines.StopAll(this);
+        }
+        else
+        {
+            Guard.Run(this, static b => b.OnDiscarded());
         }
 
         base.Kill();

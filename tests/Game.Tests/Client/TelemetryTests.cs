@@ -20,6 +20,8 @@ public sealed class TelemetryTests : IDisposable
     [Fact]
     public void TheWayIntoTheGameIsReportedWithoutAnySecret()
     {
+        // Nobody hears it yet, and a value is missing.
+        PlatformLogger.Log(LogLevel.Warning, "An early {0} about {1}", "word");
         _bench.ArriveAtHome();
         _bench.Pass(65);
         PlatformLogger.Log(LogLevel.Warning, "{0} is odd: /sessions/{1}", "This", Hub.App.AccountSystem.AccountInfo!.MasterSessionId);
@@ -31,6 +33,8 @@ public sealed class TelemetryTests : IDisposable
             Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
         }
 
+        Assert.Contains(events, static line => line.StartsWith("log ", StringComparison.Ordinal) && line.Contains("An early {0} about {1}", StringComparison.Ordinal));
+        Assert.Matches("(?m)^hardware .*hwFingerprint=[0-9A-F]{32}", string.Join('\n', events));
         CheckForSecrets(events);
         Assert.True(Hub.App.FeatureFlags.Contains(Features.ship_construction_details));
     }

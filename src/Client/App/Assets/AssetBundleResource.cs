@@ -130,6 +130,8 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         }
 
         IsLoading = true;
+        if (StreamingLoadingScreenManager.OnAllItemAdded != null)
+            StreamingLoadingScreenManager.AddLoadingResource(this, true);
         AssetBundleManager.AddWillUnloadAllAssetBundlesListener(this);
         _loadOperation.Completed += OnCompleted;
     }

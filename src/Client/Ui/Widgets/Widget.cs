@@ -54,6 +54,8 @@ public abstract class Widget : Behaviour, IWidget
 
     protected override void OnDestroyed() => ReleaseDataContext();
 
+    protected override void OnDiscarded() => ReleaseDataContext();
+
     public virtual void BindDataContext(IDataContextProvider provider, object dataContext) => m_untypedContext = dataContext;
 
     public virtual void ReleaseDataContext() => m_untypedContext = null;

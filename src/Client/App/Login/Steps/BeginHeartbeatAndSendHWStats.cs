@@ -12,7 +12,7 @@ public class BeginHeartbeatAndSendHWStats : ExceptionHandlingActionTask
     {
         var accounts = Hub.App.Services.GetService<AccountService>();
         accounts.StartHeartbeat(HeartbeatSeconds);
-        accounts.SendHardwareStats(QualityManager.Instance.BundleVariant, null);
+        accounts.SendHardwareStats(QualityManager.Instance.BundleVariant, NativeStatsWrapper.Instance.ExtraStats);
         EndAction();
     }
 }

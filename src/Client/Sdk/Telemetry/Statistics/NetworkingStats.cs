@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Engine.Content;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Game;
 
@@ -28,6 +29,9 @@ public class NetworkingStats
     public float AverageConnectionSpeed => _connectionSpeedCache.DefaultIfEmpty().Average();
     public float LowestConnectionSpeed => _connectionSpeedCache.DefaultIfEmpty().Min();
     public float HighestConnectionSpeed => _connectionSpeedCache.DefaultIfEmpty().Max();
+
+    /// <summary>Bytes of downloaded content on the disk.</summary>
+    public float WWWCacheOccupied => BundleCache.UsedBytes;
 
     public void ResetRequestStats() => WwwRequestsCount = WwwRequestDownloadedBytes = WwwRequestRetryCount = WwwRequestTimeoutCount = 0;
 

@@ -17,7 +17,7 @@ public class TextureStats
     static IEnumerable<Texture> Loaded => AssetLibrary.Current?.LoadedTextures ?? [];
 
     /// <summary>With the smaller copies that the drawing makes.</summary>
-    public static long CalculateTextureSizeBytes(Texture texture)
+    public static long CalculateTextureSizeBytes(Texture? texture)
     {
         if (texture == null)
             return 0;

@@ -1,6 +1,9 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
+using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 using Halvane;
@@ -31,6 +34,17 @@ public partial class S3Uploader
             Hub.Coroutine.StartCoroutine(PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush), ended));
         else
             ended?.Invoke("These servers take no logs.");
+    }
+
+    /// <param name="filePaths">Those that are gone by now are left out.</param>
+    /// <param name="ended">Hears of each what was wrong, or null when the store has it.</param>
+    /// <returns>How many go.</returns>
+    public int PushFiles(IEnumerable<string> filePaths, Action<string?>? ended = null)
+    {
+        var files = filePaths.Where(File.Exists).ToList();
+        foreach (var file in files)
+            PushString(File.ReadAllText(file), Path.GetFileName(file), ended);
+        return files.Count;
     }
 
     /// <summary>Names of devices have all kinds of characters, and addresses few.</summary>

@@ -16,8 +16,9 @@ public sealed class Holders
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Steps that are told of a way, from its end.</summary>
-    const int ToldSteps = 7;
+    /// <summary>Steps that are told of a way, from its beginning and from its end.</summary>
+    const int ToldFirst = 6;
+    const int ToldLast = 8;
 
     readonly Dictionary<Type, FieldInfo[]> _fields = [];
     readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
@@ -70,7 +71,7 @@ public sealed class Holders
             return;
         }
 
-        var way = step.Tell(ToldSteps);
+        var way = step.Tell();
         _found[way] = _found.GetValueOrDefault(way) + 1;
     }
 
@@ -104,6 +105,16 @@ public sealed class Holders
 
     sealed record Step(object Object, Step? From, string Name)
     {
-        public string Tell(int steps) => From == null ? Name : steps == 0 ? "..." : $"{From.Tell(steps - 1)} > {From.Object.GetType().Name}.{Name}{(Object is EngineObject ? $" ({Object.GetType().Name} {((EngineObject)Object).Name})" : "")}";
+        public string Tell()
+        {
+            var steps = new List<string>();
+            for (var step = this; step != null; step = step.From)
+                steps.Insert(0, step.Say());
+            if (steps.Count > ToldFirst + ToldLast)
+                steps = [.. steps[..ToldFirst], "...", .. steps[^ToldLast..]];
+            return string.Join(" > ", steps);
+        }
+
+        string Say() => From == null ? Name : $"{From.Object.GetType().Name}.{Name}{(Object is EngineObject shown ? $" ({shown.GetType().Name} {shown.Name})" : "")}";
     }
 }

@@ -15,7 +15,7 @@ public class StatsGridMetricCapturer : Behaviour
     /// <summary>Nobody counts them.</summary>
     static readonly StatsType[] Unknown =
     [
-        StatsType.AssetBundlesUnloadingCount, StatsType.AnimClipsCount, StatsType.AssetBundleRequestCount, StatsType.FontCount, StatsType.WWWCacheOccupied
+        StatsType.AssetBundlesUnloadingCount, StatsType.AnimClipsCount, StatsType.AssetBundleRequestCount, StatsType.FontCount
     ];
 
     /// <summary>Counted while developers watch all living objects.</summary>
@@ -57,6 +57,7 @@ public class StatsGridMetricCapturer : Behaviour
         Add(StatsType.LoggedExceptionsCount, counted.LoggingStats.ExceptionsCount);
         Add(StatsType.LoggedErrorCount, counted.LoggingStats.ErrorsCount);
         Add(StatsType.WWWDownloadedMBs, counted.NetworkingStats.WwwRequestDownloadedBytes / BytesPerMB);
+        Add(StatsType.WWWCacheOccupied, counted.NetworkingStats.WWWCacheOccupied / BytesPerMB);
         Add(StatsType.WWWAvgDownloadSpeedKBs, counted.NetworkingStats.AverageConnectionSpeed / BytesPerKB);
         CountObjects();
         if (LivingObjects.IsWatched)

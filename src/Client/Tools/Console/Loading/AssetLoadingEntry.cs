@@ -1,0 +1,54 @@
+using System;
+using Vantro.Client.Sections;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A line in the log of what is loaded: an asset, or the change of the section that brought those below it.</summary>
+public class AssetLoadingEntry
+{
+    public const string CSVHeadding =
+        "ShortName,Bundle,Path,LoadingTime(MS),AssetSize(Bytes),HeapBefore(MB),HeapAfter(MB),HeapDelta(MB),AlocationAfter(MB)";
+
+    public AssetLoadingEntryType EntryType;
+    public string AssetPath = "";
+    public string AssetBundle = "";
+    public string AssetName = "";
+    public float LoadingProgress;
+
+    /// <summary>In seconds of the game.</summary>
+    public float LoadingStartTime;
+    public float LoadingEndTime;
+    public bool LoadingOver;
+    public bool LoadingError;
+    public long AssetSize;
+
+    /// <summary>In MB.</summary>
+    public double HeapBefore;
+    public double HeapAfter;
+    public double MemoryAllocatedAfter;
+    public SectionID LeavingSection;
+    public SectionID EnteringORCurrentSection;
+
+    public bool IsSectionChange => EntryType is AssetLoadingEntryType.StartSectionChange or AssetLoadingEntryType.EndSectionChange;
+    public string LoadingTime => LoadingOver ? $"{Milliseconds} MilSeconds" : "Unknown";
+    public string DetailPreview => IsSectionChange ? "SECTION CHANGE" : AssetPath;
+
+    public string MessagePreview => IsSectionChange
+        ? $"SECTION CHANGE, SectionEnter: {EnteringORCurrentSection}, SectionLeave: {LeavingSection}"
+        : $"Asset: {AssetPath[(AssetPath.LastIndexOf('/') + 1)..]}, SectionEnter: {EnteringORCurrentSection}, SectionLeave: {LeavingSection}";
+
+    int Milliseconds => (int)((LoadingEndTime - LoadingStartTime) * 1000);
+
+    public string GetDetailedDescription(bool csv)
+    {
+        if (IsSectionChange)
+            return csv ? $"SectionChange:{LeavingSection}_{EnteringORCurrentSection},,,,,,," : $"SectionChange:{LeavingSection}-{EnteringORCurrentSection}";
+        if (csv)
+            return FormattableString.Invariant(
+                $"{AssetName},{AssetBundle},{AssetPath},{(LoadingOver ? Milliseconds : "")},{AssetSize},{HeapBefore:0.#},{HeapAfter:0.#},{HeapAfter - HeapBefore:0.#},{MemoryAllocatedAfter:0.#}");
+        return $"ShortName: {AssetName}\nBundleName: {AssetBundle}\nPath: {AssetPath}\nLoadingTime: {LoadingTime}\nAssetSize (Not Acurate): {AssetSize}Bytes\n"
+            + $"HeapBefore: {HeapBefore:0.#}MB\nHeapAfter: {HeapAfter:0.#}MB\nHeapDelta: {HeapAfter - HeapBefore:0.#}MB\nAlocationAfter: {MemoryAllocatedAfter:0.#}MB";
+    }
+
+    public override string ToString() => GetDetailedDescription(true);
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Tools;
+
+public enum AssetLoadingEntryType
+{
+    StartSectionChange, EndSectionChange, AllAssetLoad, BlockingAssetLoad
+}

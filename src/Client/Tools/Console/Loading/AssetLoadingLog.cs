@@ -1,0 +1,37 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>What the last change of the section has loaded, the slowest first.</summary>
+public sealed class AssetLoadingLog : Behaviour
+{
+    const int Shown = 100;
+
+    [Stored] FigureLines _lines = null!;
+
+    List<AssetLoadingEntry> _entries = [];
+
+    protected override void OnEnabled()
+    {
+        AssetLoadingRecorder.OnAssetLoadingListUpdated += Show;
+        AssetLoadingRecorder.TriggerForceRefresh();
+    }
+
+    protected override void OnDisabled() => AssetLoadingRecorder.OnAssetLoadingListUpdated -= Show;
+
+    public void Clear() => AssetLoadingRecorder.TriggerForceClear();
+
+    /// <summary>As a table that spreadsheets read.</summary>
+    public void Copy() => Clipboard.Text = string.Join('\n', [AssetLoadingEntry.CSVHeadding, .. _entries.Select(static entry => entry.ToString())]);
+
+    void Show(List<AssetLoadingEntry> entries)
+    {
+        _entries = entries;
+        _lines.Show(entries.OrderByDescending(static entry => entry.IsSectionChange).ThenByDescending(static entry => entry.LoadingEndTime - entry.LoadingStartTime)
+            .Take(Shown).Select(static entry => (entry.MessagePreview, (object?)(entry.LoadingError ? "failed" : entry.IsSectionChange ? "" : entry.LoadingTime))));
+    }
+}

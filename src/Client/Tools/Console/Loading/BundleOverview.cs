@@ -1,0 +1,85 @@
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A row for each bundle that is loaded while one looks.</summary>
+public class BundleOverview : Behaviour
+{
+    const int FramesBetweenCounts = 60;
+
+    [Stored] BundleLoadItem _streamLoadItemPrefab = null!;
+    [Stored] Transform _streamLoadItemsHolder = null!;
+
+    readonly Dictionary<ushort, BundleOverviewMetaData> _bundleData = [];
+
+    static AssetBundleManager Manager => Hub.AssetBundles.AssetBundleManager;
+
+    protected override void OnEnabled()
+    {
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent += StartBundleDownload;
+        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent += BundleProgress;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += FinishedBundleDownload;
+        AssetBundleManager.WillUnloadAssetBundleEvent += UnloadBundle;
+        foreach (var bundle in Manager.AssetBundleMasterIndexObject?.AssetBundles ?? [])
+        {
+            if (bundle.LoadedInMemory)
+                Add(bundle.ID).progress = 1;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Clock.Frame % FramesBetweenCounts != 0)
+            return;
+        foreach (var data in _bundleData.Values)
+            data.refCount = Manager.GetRefCount(data.bundleId);
+    }
+
+    protected override void OnDisabled()
+    {
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= StartBundleDownload;
+        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent -= BundleProgress;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= FinishedBundleDownload;
+        AssetBundleManager.WillUnloadAssetBundleEvent -= UnloadBundle;
+        _bundleData.Clear();
+        foreach (var row in _streamLoadItemsHolder.Children)
+            Destroy(row.SceneObject);
+    }
+
+    void StartBundleDownload(ushort bundleId, bool downloading)
+    {
+        if (bundleId != 0 && !_bundleData.ContainsKey(bundleId))
+            Add(bundleId);
+    }
+
+    void BundleProgress(AssetBundleLoadOperation operation)
+    {
+        if (_bundleData.TryGetValue(operation.BundleID, out var data))
+            data.progress = operation.Progress;
+    }
+
+    void FinishedBundleDownload(ushort bundleId, string error)
+    {
+        if (_bundleData.TryGetValue(bundleId, out var data))
+            (data.downloadFailed, data.progress) = (!string.IsNullOrEmpty(error), 1);
+    }
+
+    void UnloadBundle(ushort bundleId, bool force)
+    {
+        if (_bundleData.Remove(bundleId, out var data))
+            data.unloaded = true;
+    }
+
+    BundleOverviewMetaData Add(ushort bundleId)
+    {
+        var name = Manager.AssetBundleMasterIndexObject?.FindBundleIndex(bundleId, Manager.ActiveVariants)?.Name ?? "";
+        var data = _bundleData[bundleId] = new BundleOverviewMetaData { bundleId = bundleId, bundleName = name, refCount = Manager.GetRefCount(bundleId) };
+        var row = Instantiate(_streamLoadItemPrefab, _streamLoadItemsHolder);
+        row.SceneObject.SetActive(true);
+        row.SetBundleOverviewMetaData(data);
+        return data;
+    }
+}

@@ -1,0 +1,28 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.SceneManagement;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A row for each asset that the game asks for while one looks.</summary>
+public class LoadingOverview : Behaviour
+{
+    [Stored] StreamLoadItem _streamLoadItemPrefab = null!;
+    [Stored] Transform _streamLoadItemsHolder = null!;
+
+    protected override void OnEnabled() => StreamingLoadingScreenManager.OnAllItemAdded += StreamingLoadItemAdded;
+
+    protected override void OnDisabled()
+    {
+        StreamingLoadingScreenManager.OnAllItemAdded -= StreamingLoadItemAdded;
+        foreach (var row in _streamLoadItemsHolder.Children)
+            Destroy(row.SceneObject);
+    }
+
+    public void StreamingLoadItemAdded(AssetBundleResource resource)
+    {
+        var row = Instantiate(_streamLoadItemPrefab, _streamLoadItemsHolder);
+        row.SceneObject.SetActive(true);
+        row.SetData(resource);
+    }
+}
