@@ -34,9 +34,8 @@ public sealed class BatchSenderTests : EngineTest, IUlmoraCollectorRestApi, IBac
     {
         if (answer != "")
             _answers.Enqueue(answer);
-        CorePackage.Initialization();
         SdkHosts.Collector = "http://collector";
-        var sender = new BatchSenderService(HalvaneServiceFactory.GetService<NetworkReachabilityProvider>(), this, new RetryEngineBuilder(), this, new RandomGenerator());
+        var sender = new BatchSenderService(new NetworkReachabilityProvider(new EngineFacade(null!)), this, new RetryEngineBuilder(), this, new RandomGenerator());
         var done = 0;
         sender.SendBatch([1], () => done++);
         Step(20);

@@ -11,6 +11,8 @@ public class FrameTimer : Behaviour
 
     float timeLastFrame;
 
+    protected override void OnEnabled() => timeLastFrame = (float)Clock.RealTime;
+
     protected override void OnUpdate()
     {
         var now = (float)Clock.RealTime;

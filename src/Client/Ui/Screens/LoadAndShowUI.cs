@@ -211,7 +211,6 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         ScreenManager.Destroy(_controller);
         LetGo();
-        _controller = null;
     }
 
     public virtual void ClearInternalState()
@@ -358,6 +357,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         if (_loaderReference != null && Hub.Initialized)
             Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_loaderReference);
+        (_controller, _loaderReference) = (null, null);
         _currentState = _resource is { IsLoaded: true } ? InternalState.Loaded : InternalState.NotLoaded;
         ScreenManager.AboutToDestroyCanvasEvent -= OnAboutToDestroyCanvas;
     }

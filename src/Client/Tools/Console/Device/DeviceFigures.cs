@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Vantro.Client.Core;
@@ -55,7 +56,7 @@ public sealed class DeviceFigures : Behaviour
     void Record(bool on)
     {
         _recorder.SetActive(on);
-        _recording.Text = on ? "End recording" : "Record frames";
+        _recording.Text = on ? "Stop" : "Record";
     }
 
     void Show(Dictionary<string, object> map)
@@ -70,6 +71,6 @@ public sealed class DeviceFigures : Behaviour
         map["isFirstLaunch"] = NativeStatsWrapper.Instance.IsFirstLaunch;
         foreach (var (name, value) in NativeStatsWrapper.Instance.ExtraStats)
             map[name] = value;
-        _lines.Show(map.Where(static figure => figure.Value is not "").Select(static figure => (figure.Key, (object?)figure.Value)));
+        _lines.Show(map.Where(static figure => figure.Value is not "").Select(static figure => (figure.Key, (object?)(figure.Value is float number ? number.ToString("0.####", CultureInfo.InvariantCulture) : figure.Value))));
     }
 }

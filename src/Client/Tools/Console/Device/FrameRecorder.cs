@@ -15,27 +15,35 @@ public sealed class FrameRecorder : Behaviour
 
     protected override void OnEnabled()
     {
+        _begin = 0;
         Frames.ClearRecording();
         Frames.StartRecording(0);
         RenderTiming.Init();
         RenderTiming.OnGPUTimeMeasured += NoteRenderTime;
-    }
-
-    protected override void OnUpdate() => _begin = Clock.RealTime;
-
-    /// <summary>What runs between the first updates and the last ones counts as the game's own time.</summary>
-    protected override void OnLateUpdate()
-    {
-        var (total, scripts) = (Clock.UnscaledDelta, Clock.RealTime - _begin);
-        Frames.RecordFrame(total, scripts, _renderTime);
-        if (Hub.Reporting.PerformanceStats.IsTracking)
-            Hub.Reporting.PerformanceStats.ProcessNewFrameTimes(total * MillisecondsPerSecond, scripts * MillisecondsPerSecond, _renderTime * MillisecondsPerSecond);
+        Loop.Add(FramePhase.Results, Begin);
+        Loop.Add(FramePhase.Layout, End);
     }
 
     protected override void OnDisabled()
     {
         Frames.StopRecording();
         RenderTiming.OnGPUTimeMeasured -= NoteRenderTime;
+        Loop.Remove(FramePhase.Results, Begin);
+        Loop.Remove(FramePhase.Layout, End);
+    }
+
+    void Begin() => _begin = Clock.RealTime;
+
+    void End()
+    {
+        // It was switched on in the middle of this frame.
+        if (_begin == 0)
+            return;
+
+        var (total, scripts) = (Clock.UnscaledDelta, Clock.RealTime - _begin);
+        Frames.RecordFrame(total, scripts, _renderTime);
+        if (Hub.Reporting.PerformanceStats.IsTracking)
+            Hub.Reporting.PerformanceStats.ProcessNewFrameTimes(total * MillisecondsPerSecond, scripts * MillisecondsPerSecond, _renderTime * MillisecondsPerSecond);
     }
 
     void NoteRenderTime(float milliseconds) => _renderTime = milliseconds / MillisecondsPerSecond;

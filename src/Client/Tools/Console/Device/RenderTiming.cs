@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Tools;

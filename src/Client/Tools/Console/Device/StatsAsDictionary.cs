@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 

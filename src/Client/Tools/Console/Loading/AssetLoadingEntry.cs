@@ -33,22 +33,11 @@ public class AssetLoadingEntry
     public string LoadingTime => LoadingOver ? $"{Milliseconds} MilSeconds" : "Unknown";
     public string DetailPreview => IsSectionChange ? "SECTION CHANGE" : AssetPath;
 
-    public string MessagePreview => IsSectionChange
-        ? $"SECTION CHANGE, SectionEnter: {EnteringORCurrentSection}, SectionLeave: {LeavingSection}"
-        : $"Asset: {AssetPath[(AssetPath.LastIndexOf('/') + 1)..]}, SectionEnter: {EnteringORCurrentSection}, SectionLeave: {LeavingSection}";
-
     int Milliseconds => (int)((LoadingEndTime - LoadingStartTime) * 1000);
 
-    public string GetDetailedDescription(bool csv)
-    {
-        if (IsSectionChange)
-            return csv ? $"SectionChange:{LeavingSection}_{EnteringORCurrentSection},,,,,,," : $"SectionChange:{LeavingSection}-{EnteringORCurrentSection}";
-        if (csv)
-            return FormattableString.Invariant(
-                $"{AssetName},{AssetBundle},{AssetPath},{(LoadingOver ? Milliseconds : "")},{AssetSize},{HeapBefore:0.#},{HeapAfter:0.#},{HeapAfter - HeapBefore:0.#},{MemoryAllocatedAfter:0.#}");
-        return $"ShortName: {AssetName}\nBundleName: {AssetBundle}\nPath: {AssetPath}\nLoadingTime: {LoadingTime}\nAssetSize (Not Acurate): {AssetSize}Bytes\n"
-            + $"HeapBefore: {HeapBefore:0.#}MB\nHeapAfter: {HeapAfter:0.#}MB\nHeapDelta: {HeapAfter - HeapBefore:0.#}MB\nAlocationAfter: {MemoryAllocatedAfter:0.#}MB";
-    }
-
-    public override string ToString() => GetDetailedDescription(true);
+    /// <summary>A row of a table whose heading is <see cref="CSVHeadding"/>.</summary>
+    public override string ToString() => IsSectionChange
+        ? $"SectionChange:{LeavingSection}_{EnteringORCurrentSection},,,,,,,"
+        : FormattableString.Invariant(
+            $"{AssetName},{AssetBundle},{AssetPath},{(LoadingOver ? Milliseconds : "")},{AssetSize},{HeapBefore:0.#},{HeapAfter:0.#},{HeapAfter - HeapBefore:0.#},{MemoryAllocatedAfter:0.#}");
 }

@@ -32,6 +32,10 @@ public sealed class AssetLoadingLog : Behaviour
     {
         _entries = entries;
         _lines.Show(entries.OrderByDescending(static entry => entry.IsSectionChange).ThenByDescending(static entry => entry.LoadingEndTime - entry.LoadingStartTime)
-            .Take(Shown).Select(static entry => (entry.MessagePreview, (object?)(entry.LoadingError ? "failed" : entry.IsSectionChange ? "" : entry.LoadingTime))));
+            .Take(Shown).Select(Tell));
     }
+
+    static (string Name, object? Value) Tell(AssetLoadingEntry entry) => entry.IsSectionChange
+        ? ($"{entry.LeavingSection} to {entry.EnteringORCurrentSection}", "")
+        : (entry.DetailPreview, entry.LoadingError ? "failed" : entry.LoadingTime);
 }
