@@ -89,6 +89,10 @@ internal sealed class AllianceWorks : ISlots
         _timetable.Set<AllianceIsMended>(job.Uuid, JobBook.EndOf(job));
     }
 
+    /// <summary>Hurrying a repair is a right of its own.</summary>
+    /// <inheritdoc cref="Find(Player, string, Right?)"/>
+    public Job? FindToHurry(Player player, string uuid) => Find(player, uuid, Find(uuid)?.Type == JobType.StarbaseRepair ? Right.RepairAllianceStarbase : Right.BuildOrUpgradeAllianceModule);
+
     /// <summary>Of any alliance; null when it is over.</summary>
     public Job? Find(string uuid) => _database.One($"select record from alliance_job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
 

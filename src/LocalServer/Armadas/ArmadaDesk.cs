@@ -20,12 +20,13 @@ namespace Orvex.LocalServer.Armadas;
 /// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
 internal sealed class ArmadaDesk(
     ArmadaBook book, ArmadaTargets targets, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
-    ServerClock clock, StaticTables tables) : IPlayerState, IPartingFollower
+    ServerClock clock, StarMap map, StaticTables tables) : IPlayerState, IPartingFollower
 {
     private const int SmallestCapacity = 3;
 
     /// <summary>From the target to the middle of the circle in which fleets gather.</summary>
     private const float FromTheTarget = 130;
+    private const int Directions = 16;
 
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
     private readonly StaticSyncArmadaPveSpecResponse _prices = tables.Get<StaticSyncArmadaPveSpecResponse>();
@@ -72,8 +73,7 @@ internal sealed class ArmadaDesk(
             throw ArmadaRefused.CantPay();
         }
 
-        var outward = target.Position.Length > FromTheTarget ? target.Position * (1 / target.Position.Length) : new Spot(-1, 0);
-        var place = target.Position - outward * FromTheTarget;
+        var place = PlaceFor(target);
         var armada = book.Add(new Armada(
             0, player.Id, alliance.Id, player.Instance, target.System, new Spot((int)place.X, (int)place.Y), kind, id, target.Owner, target.Category, clock.Now, attacks,
             Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate)
@@ -81,6 +81,18 @@ internal sealed class ArmadaDesk(
         timetable.Set<ArmadaStrikes>(armada.Subject, attacks);
         Tell(armada, NotificationArmadaType.ArmadaCreate, ArmadaAttackState.Idle, butNot: player.Id);
         return armada;
+    }
+
+    /// <summary>Between a giant and its star there is room. Stations stand among planets and each other.</summary>
+    private Spot PlaceFor(ArmadaTarget target)
+    {
+        if (target.Kind == ArmadaTargetType.Fleet)
+        {
+            return target.Position - (target.Position.Length > FromTheTarget ? target.Position * (1 / target.Position.Length) : new Spot(-1, 0)) * FromTheTarget;
+        }
+
+        var bodies = map.Find(target.System)!.Bodies.ConvertAll(static body => new Spot(body.X, body.Y)).Append(new Spot(0, 0)).ToList();
+        return Enumerable.Range(0, Directions).Select(way => target.Position + Spot.At(way * Math.Tau / Directions, FromTheTarget)).MaxBy(spot => bodies.Min(body => (body - spot).Length));
     }
 
     /// <summary>Other giants are for several fleets of one commander.</summary>
@@ -163,10 +175,15 @@ internal sealed class ArmadaDesk(
     /// <param name="state">Why; players read it.</param>
     public void End(Armada armada, ArmadaAttackState state)
     {
-        book.Tell(armada, state);
+        var isBesieging = state == ArmadaAttackState.Battling && armada.Kind != ArmadaTargetType.Fleet;
+        if (!isBesieging)
+        {
+            book.Tell(armada, state);
+        }
+
         Tell(armada, NotificationArmadaType.ArmadaCancel, state);
         timetable.Drop<ArmadaStrikes>(armada.Subject);
-        book.Remove(armada, isBesieging: state == ArmadaAttackState.Battling && armada.Kind != ArmadaTargetType.Fleet);
+        book.Remove(armada, isBesieging);
     }
 
     /// <summary>A station can't be attacked any more.</summary>

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AllianceStarbase;
-using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Resources;
@@ -15,7 +14,7 @@ internal sealed class SpeedUpJob(World world, JobBook jobs, Prices prices, Resou
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
-        if ((isCommon ? works.Find(player, call.Text("job_id"), Right.BuildOrUpgradeAllianceModule) : jobs.Find(player, call.Text("job_id"))) is not { } job)
+        if ((isCommon ? works.FindToHurry(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job)
         {
             return;
         }

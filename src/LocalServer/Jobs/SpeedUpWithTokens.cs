@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AllianceStarbase;
-using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
@@ -19,7 +18,7 @@ internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
-        if ((isCommon ? works.Find(player, call.Text("job_id"), Right.BuildOrUpgradeAllianceModule) : jobs.Find(player, call.Text("job_id"))) is not { } job || jobs.TimeLeft(job) <= TimeSpan.Zero)
+        if ((isCommon ? works.FindToHurry(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job || jobs.TimeLeft(job) <= TimeSpan.Zero)
         {
             return;
         }

@@ -192,7 +192,8 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         var gained = new List<ResourceData>();
         if (BattleResult.ResourcesTransferred == null)
             return gained;
-        if (BattleResult is { IsArmadaBattle: true, IsResourceTransferredViaFleetCargo: true } && BattleResult.TargetFleetData.HullIds is [var hull, ..])
+        // Who defended has lost it from his store, no ship's hold tells of that.
+        if (IsPlayerInitiator && BattleResult is { IsArmadaBattle: true, IsResourceTransferredViaFleetCargo: true } && BattleResult.TargetFleetData.HullIds is [var hull, ..])
         {
             switch (_specService.GetHull(hull)?.Category)
             {

@@ -11,7 +11,11 @@ public static class BattleResultEvents
     public static HubEvent<IBattleResultHeader> BattleResultHeadersReceivedEvent;
     public static HubEvent<IBattleResultHeader> HazardResultHeadersReceivedEvent;
 
+    /// <summary>The player, or somebody of his alliance, has seen the end of a fight against many or beside many.</summary>
+    public static HubEvent<IBattleResultHeader> ArmadaEndedEvent;
+
     public static void TriggerNewStateChangedEvent(IBattleResultHeader resultHeader) => NewStateChangedEvent.Raise(resultHeader);
     public static void TriggerBattleResultHeadersReceivedEvent(IBattleResultHeader updatedResultHeaders) => BattleResultHeadersReceivedEvent.Raise(updatedResultHeaders);
+    public static void TriggerArmadaEndedEvent(IBattleResultHeader resultHeader) => ArmadaEndedEvent.Raise(resultHeader);
     public static void TriggerHazardResultHeaderReceivedEvent(IBattleResultHeader updatedResultHeaders) => HazardResultHeadersReceivedEvent.Raise(updatedResultHeaders);
 }

@@ -397,12 +397,9 @@ public partial class BattleTargetData : ILocationData
     /// <summary>Puts several fleets into the order in which the single one on the other side attacks them.</summary>
     public void SortFleets()
     {
+        // Where several attack several, as an armada does a station, there is no single attacker to go by.
         if (PlayerFleetType == TargetFleetType)
-        {
-            if (PlayerFleetType == BattleFleetType.Multi)
-                Debug.LogError("[BattleTargetData] Current combat implementation does not support sorting for multi vs multi fleets!");
             return;
-        }
 
         var (fleets, count, attacker) = TargetFleetType == BattleFleetType.Multi
             ? (TargetFleets, TargetFleetCount, PlayerFleets[0])

@@ -104,6 +104,9 @@ public partial class AllianceStarbaseManager : IActionHandler
             }
         }
 
+        if (type == ActionType.Repair && !CostHelperUtility.EvaluateCosts(costs, true, () => RequestAction(target, type, index, costs, behaviourMask, callback), null, true, true))
+            return Refuse();
+
         if (type == ActionType.Repair && _jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
         {
             _jobServiceCached.Service.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => Clear(Reason.Success), Fail));

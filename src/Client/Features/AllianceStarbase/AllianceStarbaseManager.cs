@@ -43,7 +43,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     public StarbaseState AllianceStarbaseState => Service?.AllianceStarbaseState ?? StarbaseState.UNDEPLOYED;
 
     /// <summary>Others gather to attack it.</summary>
-    public bool IsAllianceStarbaseUnderAttack => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count > 0;
+    public bool IsAllianceStarbaseUnderAttack => ArmadaManager.Instance.GetAllianceDefendingArmadas().Exists(static armada => armada?.Target?.Type == ArmadaTargetType.AllianceStation);
 
     /// <summary>The alliance gathers to attack the station of another one.</summary>
     public bool IsAllianceAssaulting => ArmadaManager.Instance.GetAllianceAttackingArmadas().Exists(static armada => armada?.Target?.Type == ArmadaTargetType.AllianceStation);

@@ -24,6 +24,8 @@ public class ArmadaLocaleSettings : SettingsAsset
     [Stored] GenericButtonContext _soloArmadaAttackButtonContext = Attack("object_viewer_solo_armada_button");
     [Stored] GenericButtonContext _mtaArmadaAttackButtonContext = Attack("object_viewer_armada_button");
 
+    [Stored] public LocaleTextContext StationArmadaInfoNoError = new("object_viewer_station_armada_description", Armadas);
+
     // What is missing for one, and the way to it.
     [Stored] public LocaleTextContext RegularArmadaInfoNoAlliance = new("requirement_tooltip_description_no_alliance", Armadas);
     [Stored] public LocaleTextContext RegularArmadaInfoNoBuilding = new("requirement_tooltip_description_missing_armada_module", Armadas);

@@ -52,8 +52,11 @@ public partial class ArmadaManager
 
     static string Say(LocaleTextContext words, params object[] parameters) => LocaleUtilities.Localize(new LocaleTextContext(words) { TextParameters = parameters }, true, true);
 
-    public static string NameOfTarget(ArmadaAttack armada) => armada.TargetUserProfile is { IsPlayer: true } player
-        ? player.Name : LocaleUtilities.Localize(new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [armada.TargetUserProfile?.LocaId ?? 0] }, false, false);
+    public static string NameOfTarget(ArmadaAttack armada) => armada.Target?.Type == ArmadaTargetType.AllianceStation ? armada.TargetAllianceProfile?.Name ?? "" : NameOf(armada.TargetUserProfile);
+
+    /// <summary>Of a player, or of what hostiles are.</summary>
+    public static string NameOf(UserProfile? profile) => profile is { IsPlayer: true }
+        ? profile.Name ?? "" : LocaleUtilities.Localize(new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [profile?.LocaId ?? 0] }, false, false);
 
     static string LinkTo(ArmadaAttack armada, Bookmark? bookmark) =>
         BookmarkUtils.ConvertLocationToMarkupText(PlaceOf(armada), BookmarksManager.Instance.GetDefaultBookmarkName(bookmark ?? Instance.GetArmadaBookmark(armada)));

@@ -29,7 +29,7 @@ public class ToastBattleResultObserver : ToastObserver
     void BattleResultsReceivedEventHandler(IBattleResultHeader header)
     {
         if (ToastManager.Instance.IsToastExpired(header.BattleStartTime, ToastManager.Battle)
-            || header.BattleType is BattleType.HAZARD or BattleType.ARMADA_BASE or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM)
+            || header.BattleType is BattleType.HAZARD or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM)
             return;
         _held.Add(header);
         TellWhatIsReady();
@@ -48,7 +48,10 @@ public class ToastBattleResultObserver : ToastObserver
         foreach (var header in _held.Where(header => !IsStillFighting(header) && IsEnemyKnown(header)).ToList())
         {
             _held.Remove(header);
-            CreateToastForBattle(header);
+            if (header.BattleType != BattleType.ARMADA_BASE)
+                CreateToastForBattle(header);
+            if (header.IsArmadaBattle)
+                BattleResultEvents.TriggerArmadaEndedEvent(header);
         }
     }
 

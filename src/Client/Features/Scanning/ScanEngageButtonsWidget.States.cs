@@ -36,9 +36,11 @@ public partial class ScanEngageButtonsWidget
         ExplainRefusal(isRefused);
         if (_armadaButton != null)
         {
-            _armadaButton.SetShown(m_context.IsArmadaAttackable);
+            _armadaButton.SetShown(m_context.IsArmadaAttackable || CanBesiegeTogether);
             if (m_context.IsArmadaAttackable)
                 ShowArmadaState(ArmadaManager.Instance.GetRequirementState(m_context));
+            else if (CanBesiegeTogether)
+                ShowSiegeState(ArmadaManager.Instance.GetRequirementState(m_context));
         }
 
         if (_stateAnimator != null)
@@ -48,6 +50,21 @@ public partial class ScanEngageButtonsWidget
             _shieldedDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.StarbaseShielded);
         if (_localPlayerStationDisplay != null)
             _localPlayerStationDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.ViewingOwnStarbase);
+    }
+
+    /// <summary>Whoever may attack a player's station may also call others to it, from afar too.</summary>
+    bool CanBesiegeTogether => m_context is { TargetStarbaseData: not null, IsOwnStation: false, IsQuickScanDataReady: true }
+        && _currentEngageBlockerState is EngageBlockerState.NoError or EngageBlockerState.TargetOutsideSystem or EngageBlockerState.CannotLaunch;
+
+    /// <summary>The line above the buttons belongs to the attack of the single fleet.</summary>
+    void ShowSiegeState(ArmadaRequirementState state)
+    {
+        if (_scanEngageLocaleSettings == null || !TryGetRefusal(state, _scanEngageLocaleSettings, out var refusal))
+            return;
+
+        _armadaButton!.OverrideInteractable(refusal == null);
+        if (refusal != null)
+            _armadaButton.SetOffReason(refusal);
     }
 
     /// <summary>While the target is being scanned there is nothing to explain.</summary>

@@ -16,6 +16,24 @@ public class TargetNameWidget : Widget<UserProfile>
 
     readonly FrameAndAvatarContext _looks = new(true, null, null, CosmeticType.Unknown);
 
+    /// <summary>Of an armada: a fleet, a player, or an alliance, whose station has no owner.</summary>
+    public void ShowTargetOf(IDataContextProvider? provider, ArmadaAttack armada)
+    {
+        if (armada.Target?.Type == ArmadaTargetType.AllianceStation)
+            ShowAlliance(armada.TargetAllianceProfile, 0);
+        else
+            this.Present(provider, armada.TargetUserProfile);
+    }
+
+    /// <param name="level">Of its station, or 0.</param>
+    public void ShowAlliance(AllianceProfile? alliance, int level)
+    {
+        this.Drop();
+        _name.OverrideLocalizedText(alliance?.Name ?? "");
+        _portrait.SetShown(false);
+        ShowLevel(level);
+    }
+
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
@@ -41,9 +59,14 @@ public class TargetNameWidget : Widget<UserProfile>
             _portrait.Present(DataProvider, _looks);
         }
 
+        ShowLevel(m_context.Level);
+    }
+
+    void ShowLevel(int level)
+    {
         if (_level == null)
             return;
-        _level.SetShown(m_context.Level > 0);
-        _level.SetContext(new LocaleTextContext("target_level", "scanning_information", [m_context.Level]));
+        _level.SetShown(level > 0);
+        _level.SetContext(new LocaleTextContext("target_level", "scanning_information", [level]));
     }
 }

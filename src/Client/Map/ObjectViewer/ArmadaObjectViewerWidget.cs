@@ -144,7 +144,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         var colour = _sharedSettings.GetColorsForArmada(armada).Pin;
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
-        _targetUserProfileWidget.Present(DataProvider, armada.TargetUserProfile);
+        _targetUserProfileWidget.ShowTargetOf(DataProvider, armada);
         _sizeLabel.SetTextParameters(armada.CurrentEligibleFleets.Count, armada.FleetCapacity);
         _strengths.MaxValue = _battleTargetData?.TotalTargetFleetStats?.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0;
         _strengths.CurrentValue = armada.GetStat(StatType.TotalStrength).CurrentValue;

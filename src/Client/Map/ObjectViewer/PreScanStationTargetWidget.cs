@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
 
@@ -31,7 +32,13 @@ public class PreScanStationTargetWidget : PreScanTargetWidget
 
     protected override void SetupBookmarkWidget()
     {
-        if (_bookmarkWidget != null && CanvasContext.Poi != null)
-            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(CanvasContext.Poi.Address).ToKeep(), BookmarkLocationType.PlayerStation) { UserProfileId = CanvasContext.Poi.StringID });
+        if (_bookmarkWidget == null || CanvasContext.Poi == null)
+            return;
+
+        var poi = CanvasContext.Poi;
+        var place = LocationAt(poi.Address).ToKeep();
+        _bookmarkWidget.BindDataContext(DataProvider, poi.InteractableType == InteractableType.AllianceStarbase
+            ? new Bookmark(place, BookmarkLocationType.AllianceStarbase, AllianceManager.Instance.GetAllianceProfile(poi.ID))
+            : new Bookmark(place, BookmarkLocationType.PlayerStation) { UserProfileId = poi.StringID });
     }
 }

@@ -31,8 +31,13 @@ public partial class PreScanTargetWidget
     [Stored(Optional = true)] GenericButtonWidget? _armadaAttackButton;
     [Stored(Optional = true)] GenericButtonWidget? _cancelArmadaAttackButton;
 
+    /// <summary>Of those who attack the same gate.</summary>
+    TimerDataContext? _groupTimer;
+
     void ListenForArmadas(bool isOn)
     {
+        if (!isOn)
+            FollowGroup(null);
         if (_scanEngageButtonsWidget != null)
         {
             _scanEngageButtonsWidget.ArmadaButtonClickedEvent -= ShowArmada;
@@ -81,7 +86,7 @@ public partial class PreScanTargetWidget
             ArmadaRequirementState.PVPLocked => (texts.ASBArmadaInfoPVPLocked, texts.ASBArmadaActionPvpLocked),
             ArmadaRequirementState.AllianceStarbaseNotDeployed => (texts.ASBArmadaInfoNotDeployed, texts.ASBArmadaActionNotDeployedContext),
             _ when target.IsAllianceStarbase => (texts.ASBArmadaInfoNoError, texts.ASBArmadaAttackButtonContext),
-            _ => (texts.GetArmadaInfoNoError(category, isNode), texts.GetArmadaButtonContext(category, isNode))
+            _ => (target.IsStarbase ? texts.StationArmadaInfoNoError : texts.GetArmadaInfoNoError(category, isNode), texts.GetArmadaButtonContext(category, isNode))
         };
         if (_armadaInfo != null)
             _armadaInfo.SetContext(info);
@@ -94,9 +99,28 @@ public partial class PreScanTargetWidget
         }
 
         _armadaVisibilityController.Show();
+        FollowGroup(isNode ? MultitargetArmadasManager.Instance.GetArmadaAttackForGroup(target.MtaId) : null);
     }
 
-    void HideArmada() => HidePopout(_armadaVisibilityController);
+    void HideArmada()
+    {
+        FollowGroup(null);
+        HidePopout(_armadaVisibilityController);
+    }
+
+    /// <summary>Shortly before the others at the gate attack, nobody can be called there any more.</summary>
+    void FollowGroup(ArmadaAttack? armada)
+    {
+        _groupTimer?.DirtyFlagsObservable.Unsubscribe(OnGroupTimeChanged);
+        _groupTimer = armada?.TimerDataContext;
+        _groupTimer?.DirtyFlagsObservable.Subscribe(OnGroupTimeChanged);
+    }
+
+    void OnGroupTimeChanged(int flags)
+    {
+        if (_battleTargetData is { IsMtaNode: true } target && MultitargetArmadasManager.Instance.IsArmadaAboutToStart(target))
+            HideArmada();
+    }
 
     void OnArmadaAttackClicked()
     {

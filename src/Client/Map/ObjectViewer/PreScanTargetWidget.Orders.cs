@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
@@ -61,6 +62,9 @@ public partial class PreScanTargetWidget
         usingFallback = true;
         if (_battleTargetData is not { } target)
             return [];
+        if (target.IsAllianceStarbase)
+            return GameWorldManager.Instance.GetTreeNode(target.TargetAllianceStarbaseData.Address.NodeID)?.ParsedAttributes.VisualId is { } look
+                ? [new UniverseAssetViewerConfig(look), new BackgroundAssetViewerConfig(0)] : [];
         if (target.IsStarbase)
             return [new BackgroundAssetViewerConfig(0), new StarbaseAssetViewerConfig(0, target.DrydockCount, target.IsShielded)];
         return target.TargetFleets[0].FleetDeployedData is { Hulls: [{ IdRefs: { } art }, ..] } fleet
@@ -143,6 +147,13 @@ public partial class PreScanTargetWidget
     {
         if (_battleTargetData is not { } target || target is { IsTargetLost: true, IsStarbase: false })
             return;
+
+        if (target.IsAllianceStarbase)
+        {
+            if (target.TargetAllianceProfile is { } alliance)
+                AllianceManager.Instance.ShowAllianceProfile(alliance);
+            return;
+        }
 
         var (owner, place) = (target.TargetUserID, CanvasContext.Poi != null ? CanvasContext.Poi.ID : 0);
         CanvasController.Hide();

@@ -325,6 +325,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _animator.SetParameter(_isASBTargetAnimatorParameter, target.IsAllianceStarbase);
         if (target.IsAllianceStarbase)
         {
+            if (_userProfileWidget is TargetNameWidget title && title != null)
+                title.ShowAlliance(target.TargetAllianceProfile, target.TargetLevel);
             _allianceProfileWidget.Present(DataProvider, target.TargetAllianceProfile);
             if (_asbTargetLevel != null)
                 _asbTargetLevel.SetTextParameters(target.TargetLevel);
@@ -333,7 +335,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var isOwn = owner?.IsLocalPlayer == true;
         _threatLevelWidget.SetShown(!isOwn);
         _rewardsButtonWidget.SetShown(!isOwn);
-        var hasPage = owner?.ProfileType == UserProfileDataType.OtherPlayer;
+        var hasPage = target.IsAllianceStarbase || owner?.ProfileType == UserProfileDataType.OtherPlayer;
         _openProfileButton.SetShown(hasPage);
         if (_openProfileButtonBGImage != null)
             _openProfileButtonBGImage.Enabled = hasPage;

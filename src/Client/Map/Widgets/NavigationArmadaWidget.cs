@@ -18,6 +18,9 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
     [Stored] TargetNameWidget _owner = null!;
     [Stored] TextLocalizer _allianceTagText = null!;
     [Stored] TextLocalizer _size = null!;
+
+    /// <summary>Whoever has set off and isn't there yet.</summary>
+    [Stored] TextLocalizer _coming = null!;
     [Stored] TimerWidget _timer = null!;
 
     /// <summary>In the colour of the armada.</summary>
@@ -66,6 +69,9 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
         _allianceTagText.SetTextParameters(Context.Owner?.Tag ?? "");
         _size.SetTextParameters(Context.CurrentEligibleFleets.Count, Context.FleetCapacity);
         _timer.Present(DataProvider, Context.TimerDataContext);
+        var coming = Context.MemberFleetIds.Count - Context.CurrentEligibleFleets.Count;
+        _coming.SetShown(coming > 0);
+        _coming.SetTextParameters(coming);
     }
 
     void OnFleetsChanged(int flags) => RefreshAppearance();

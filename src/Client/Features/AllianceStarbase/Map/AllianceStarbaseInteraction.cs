@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
@@ -17,6 +18,13 @@ public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInter
 
         Panel.Track(Poi);
         TargetAddress = station.Address;
+        if (Poi.ID != AllianceManager.Instance.GetLocalAllianceProfileId())
+        {
+            if (HasFleet())
+                PlanPath(InputInteractionType.TapShowScanEngageEnemyStarbase, station);
+            return;
+        }
+
         Panel.SetInputInteractionType(InputInteractionType.TapAllianceStarbase);
         Finish(true);
     }

@@ -4,6 +4,8 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -20,6 +22,9 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     [Stored] ImageSelector _allianceEmblem = null!;
     [Stored] TextLocalizer _allianceName = null!;
     [Stored] TextLocalizer _allianceTag = null!;
+    [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
+
+    BattleTargetData? _battleTargetData;
 
     static AllianceStarbaseManager Station => AllianceStarbaseManager.Instance;
 
@@ -38,6 +43,7 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        BattleTargetData.Updated += ShowStrength;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
         _stationButton.SubscribeToOnClick(Station.Enter);
@@ -47,6 +53,9 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
     protected override void Clear()
     {
+        BattleTargetData.Updated -= ShowStrength;
+        _shipStrengthWidget.Drop();
+        _battleTargetData = null;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
         if (_stationButton != null)
@@ -70,6 +79,16 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
         _stationButton.SceneObject.SetActive(IsOwn);
         SetRecallButton();
+        _battleTargetData = Poi == null ? null : ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(FleetsManager.Instance.GetSelectedFleetID(), Poi.ID, false);
+        ShowStrength();
+    }
+
+    /// <summary>Known once the station has been scanned.</summary>
+    void ShowStrength()
+    {
+        var isKnown = _battleTargetData is { TargetAllianceStarbaseData: not null, IsQuickScanDataReady: true };
+        _shipStrengthWidget.SetShown(isKnown);
+        _shipStrengthWidget.Present(DataProvider, isKnown ? _battleTargetData!.TotalTargetFleetStats : null);
     }
 
     void SetRecallButton()

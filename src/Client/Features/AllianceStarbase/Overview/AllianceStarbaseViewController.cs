@@ -22,6 +22,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 {
     static readonly int StateHash = NameHash.Of("State");
     static readonly int ArrowsHash = NameHash.Of("StationNavigationArrowState");
+    static readonly int CanRepairHash = NameHash.Of("CanRepair");
 
     [Stored] Animator _animator = null!;
     [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
@@ -94,6 +95,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         SlotEvents.SlotAddedEvent += OnSlotChanged;
         SlotEvents.SlotAssignedItemEvent += OnSlotChanged;
         JobEvents.UserJobsUpdatedEvent += ListJobs;
+        JobEvents.UserJobsUpdatedEvent += SetRepairButton;
         ModuleData.OnModuleDataStateChanged += OnModuleChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
@@ -104,6 +106,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         _previousStationButton.SubscribeToOnClick(GoToPreviousStation);
         _nextStationButton.SubscribeToOnClick(GoToNextStation);
         ListJobs();
+        SetRepairButton();
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
         SetASBState();
         InventoryEvents.AllianceInventoryUpdatedEvent += ShowRoom;
@@ -121,6 +124,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         SlotEvents.SlotAddedEvent -= OnSlotChanged;
         SlotEvents.SlotAssignedItemEvent -= OnSlotChanged;
         JobEvents.UserJobsUpdatedEvent -= ListJobs;
+        JobEvents.UserJobsUpdatedEvent -= SetRepairButton;
         ModuleData.OnModuleDataStateChanged -= OnModuleChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
@@ -187,6 +191,10 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Manager.Texts.WhyNoRecall(isAttacked);
     }
 
+    /// <summary>After a siege the guns are being mended, and whose rank allows it can hurry that.</summary>
+    void SetRepairButton() => _animator.SetBoolSafe(CanRepairHash,
+        AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.RepairAllianceStarbase) && Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).Count > 0);
+
     void SetupStationNavigationArrowButtons(int index)
     {
         var count = Manager.ASBStationsCount;
@@ -215,8 +223,10 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     void OnSlotChanged(EntitySlot slot)
     {
-        if (slot.SlotType == SlotType.Worker)
-            ListJobs();
+        if (slot.SlotType != SlotType.Worker)
+            return;
+        ListJobs();
+        SetRepairButton();
     }
 
     void GoToPreviousStation() => SetupStationNavigationArrowButtons(Manager.GoToPreviousStation());

@@ -62,10 +62,10 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         }));
         _timer.Present(DataProvider, m_context.TimerDataContext);
         _owner.Present(DataProvider, m_context.Owner);
-        _target.Present(DataProvider, m_context.TargetUserProfile);
+        _target.ShowTargetOf(DataProvider, m_context);
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
-        var fleets = m_context.CurrentEligibleFleets.Count;
-        _sizeLabel.SetTextParameters(fleets > 0 ? fleets : m_context.CurrentEligibleFleetsEstimatedCount, m_context.FleetCapacity);
+        // Also those who are still on their way.
+        _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
     }
 
     void OnFleetsChanged(int flags) => RefreshAppearance();

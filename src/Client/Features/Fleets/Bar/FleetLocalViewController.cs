@@ -137,6 +137,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>The part of the text's id that tells what the fleet is doing.</summary>
     public static string StateToString(FleetPlayerData fleet) => fleet.CurrentState switch
     {
+        FleetState.IdleInSpace when fleet.ArmadaAttack != null => "armada",
         FleetState.IdleInSpace or FleetState.WarpCharging or FleetState.Warping or FleetState.Impulsing => "recall",
         FleetState.Docked when fleet.IsDamaged => "disabled",
         FleetState.Docked when !fleet.HasShip => "no_ships",

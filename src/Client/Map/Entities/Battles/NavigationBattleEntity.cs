@@ -315,10 +315,11 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     void Besiege(NavigationFleetEntity fleet)
     {
         var (place, radius) = (Transform, StationRadius);
-        if (fleet.Data.ActiveArmadaAttack is { IsAttacking: true } && (InjectedOtherStarbase != null || InjectedOtherAllianceStarbase != null))
-            place = InjectedOtherStarbase != null ? InjectedOtherStarbase.Transform : InjectedOtherAllianceStarbase.Transform;
-        else if (WaveDefenseManager.Instance.IsActiveSystemWaveDefense() && InjectedOtherStarbase != null)
-            (place, radius) = (InjectedOtherStarbase.Transform, InjectedOtherStarbase.CombatAttackRadius);
+        // Of an armada, which is no more by the time of the first shot.
+        if (InjectedOtherAllianceStarbase != null)
+            place = InjectedOtherAllianceStarbase.Transform;
+        else if (InjectedOtherStarbase != null)
+            (place, radius) = (InjectedOtherStarbase.Transform, WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? InjectedOtherStarbase.CombatAttackRadius : StationRadius);
 
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
         fleet.EnableSteeringForShipVersusStationCombat(SceneObject, station);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -5,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
@@ -35,6 +37,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         StarbaseEvents.StarbaseShieldDisabledEvent += Refresh;
         StarbaseEvents.StarbaseCeaseFireChangedEvent += Refresh;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += Refresh;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         OnNotificationsChanged(NotificationProducerType.IncomingFleet);
         Refresh();
@@ -95,14 +98,20 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
             return ShieldStates.Unavailable;
 
         var isShielded = Context!.Shield is { IsShieldActive: true };
-        if (!isShielded && _attacks.MinBy(static attack => attack.ExpiryTimestamp) is { } next)
+        if (!isShielded && NextAttack is { } next)
         {
-            Context.IncomingAttackTimer.SetNewData(next.ExpiryTimestamp.ToDateTime(), TimerTypes.Date);
+            Context.IncomingAttackTimer.SetNewData(next, TimerTypes.Date);
             return ShieldStates.IncomingAttack;
         }
 
         return !_sectionsToShowShield.Contains(section) ? ShieldStates.Unavailable : isShielded ? ShieldStates.Active : ShieldStates.Inactive;
     }
+
+    /// <summary>By a fleet under way, or by an armada that gathers.</summary>
+    DateTime? NextAttack => _attacks.Select(static attack => attack.ExpiryTimestamp.ToDateTime())
+        .Concat(ArmadaManager.Instance.GetAllianceDefendingArmadas().Where(static armada => armada is { RelationType: ArmadaRelationType.HostileToLocalPlayer, IsAttacking: false, AttacksAt: not null })
+            .Select(static armada => armada.AttacksAt.ToDateTime()))
+        .Select(static time => (DateTime?)time).Min();
 
     static bool IsOver(Notification attack) => attack.ExpiryTimestamp.ToDateTime() <= DateTimeUtils.UtcNow;
 
@@ -120,6 +129,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         StarbaseEvents.StarbaseShieldDisabledEvent -= Refresh;
         StarbaseEvents.StarbaseCeaseFireChangedEvent -= Refresh;
         NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= Refresh;
         if (Hub.Initialized)
             Hub.SectionManager.OnEnterSection -= OnEnterSection;
     }

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -84,7 +85,9 @@ public class StationRepairViewController : ViewController<EntityType>
 
     void OnRepairClicked()
     {
-        if (StationRepairJob is { } job)
+        if (StationRepairJob is { IsAllianceJob: true } common)
+            AllianceStarbaseManager.Instance.TryRepairAllianceStarbase(common);
+        else if (StationRepairJob is { } job)
             Hub.JobsManager.RequestAction(job, ActionType.Repair, 0, ActionBehaviour.Speedup, null);
         canvasController.Hide();
     }

@@ -1,0 +1,97 @@
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.BattleResults;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>How an armada has ended, above the fleets: it stays until the player has opened the report or closed it, or for a while.</summary>
+public class ArmadaOutcomeWidget : Behaviour
+{
+    [Stored] SceneObject _banner = null!;
+    [Stored] TextLocalizer _words = null!;
+    [Stored] Graphic[] _coloured = [];
+    [Stored] Color _won;
+    [Stored] Color _lost;
+    [Stored] GenericButtonWidget _reportButton = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+
+    /// <summary>The banner that has the same place, and the panel of the chosen fleet: it stands over what is open.</summary>
+    [Stored] RectTransform _otherBanner = null!;
+    [Stored] RectTransform _panel = null!;
+    [Stored] float _gap = 12;
+
+    /// <summary>In seconds.</summary>
+    [Stored] float _stay = 45;
+
+    IBattleResultHeader? _header;
+    double _until;
+
+    enum Outcome
+    {
+        Won, Lost, HeldOut, Fallen
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleResultEvents.ArmadaEndedEvent += Show;
+        _reportButton.SubscribeToOnClick(OpenReport);
+        _closeButton.SubscribeToOnClick(Close);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleResultEvents.ArmadaEndedEvent -= Show;
+        base.OnDestroyed();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_header == null)
+            return;
+        if (Clock.RealTime > _until)
+        {
+            Close();
+            return;
+        }
+
+        var (place, floor) = ((RectTransform)Transform, (RectTransform)_otherBanner.Parent!);
+        var height = floor.AnchoredPosition.Y + (_otherBanner.SceneObject.ActiveSelf ? floor.Size.Y + _gap : 0);
+        if (_panel.SceneObject.ActiveInHierarchy && _panel.GetComponent<CanvasGroup>() is { Alpha: > 0 })
+            height = float.Max(height, _panel.AnchoredPosition.Y + _panel.Size.Y + _gap);
+        if (place.AnchoredPosition.Y != height)
+            place.AnchoredPosition = place.AnchoredPosition with { Y = height };
+    }
+
+    void Show(IBattleResultHeader header)
+    {
+        (_header, _until) = (header, Clock.RealTime + _stay);
+        var isAttack = header.IsPlayerInitiator;
+        _words.SetIdentifierParams((int)(isAttack ? header.IsPlayerWinner ? Outcome.Won : Outcome.Lost : header.IsPlayerWinner ? Outcome.HeldOut : Outcome.Fallen));
+        _words.SetTextParameters(NameOfEnemy(header));
+        foreach (var graphic in _coloured)
+            graphic.Color = header.IsPlayerWinner ? _won : _lost;
+        _banner.SetActive(true);
+    }
+
+    static string NameOfEnemy(IBattleResultHeader header) => header.BattleType == BattleType.ARMADA_ASB && header.IsPlayerInitiator
+        ? header.EnemyAllianceProfile?.Name ?? "" : ArmadaManager.NameOf(header.EnemyUserProfile);
+
+    void OpenReport()
+    {
+        var header = _header;
+        Close();
+        BattleResultsManager.Instance.ShowBattleReport(header);
+    }
+
+    void Close()
+    {
+        _header = null;
+        _banner.SetActive(false);
+    }
+}
