@@ -6,6 +6,7 @@ using Vantro.Client.AR;
 using Vantro.Client.Audio;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Tools;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -138,6 +139,28 @@ public class KitWorkshopTests
         Assert.Equal(50, Camera.Main!.Transform.Position.Length(), 1f);
         bench.Click("aboard");
         Assert.Equal(7, Scenes.FindAny<AudioListener>()!.Transform.Position.Z);
+    }
+
+    [Fact]
+    public void Ships_and_figures_come_out_of_their_bundles()
+    {
+        using var bench = new PlayBench("Art");
+        var ships = Scenes.FindAny<ShipPreviewLoader>()!;
+        bench.StepUntil(() => ships.FocusedShip != null);
+        var first = ships.FocusedShip;
+        // Whoever goes on at once sees only the last one.
+        bench.Click("next");
+        bench.Click("next");
+        bench.StepUntil(() => ships.FocusedShip != first && ships.FocusedShip != null);
+        bench.Pass(0.5f);
+        Assert.Equal(ships.FocusedShip, Assert.Single(ships.Transform.Children).SceneObject);
+
+        bench.StepUntil(() => bench.Find("frame/figure").GetComponentInChildren<Image>() != null);
+        foreach (var isLocked in new[] { true, false })
+        {
+            bench.Click("locked");
+            bench.StepUntil(() => bench.Find("frame/figure").GetComponentInChildren<Image>() is { } figure && figure.Material != null == isLocked);
+        }
     }
 
     [Fact]
