@@ -1,6 +1,8 @@
 using System;
+using System.ComponentModel.DataAnnotations;
 using System.Linq;
 using System.Numerics;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -22,7 +24,7 @@ public class OrbitalCamera : Behaviour
 
     /// <summary>Of the glide back, and how many of them fit into a second.</summary>
     [Stored] Curve _lerpCurve = Curve.EaseInOut(0, 0, 1, 1);
-    [Stored] float _lerpSpeed = 1;
+    [Stored, Range(0.1, 5), TweakRange("Map")] float _lerpSpeed = 1;
 
     [Stored] public bool InvertAxisY;
     [Stored] public float XSpeed = 1;

@@ -1,5 +1,7 @@
 #nullable disable
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -13,8 +15,8 @@ namespace Vantro.Orvex.Navigation;
 public class NavigationKeys : Behaviour
 {
     /// <summary>Shares of the camera's distance in a second.</summary>
-    [Stored] float _panSpeed = 0.9f;
-    [Stored] float _zoomSpeed = 1.6f;
+    [Stored, Range(0.1, 4), TweakRange("Map")] float _panSpeed = 0.9f;
+    [Stored, Range(0.1, 6), TweakRange("Map")] float _zoomSpeed = 1.6f;
 
     NavigationPan _pan;
     NavigationZoom _zoom;

@@ -1,7 +1,9 @@
 #nullable disable
 using System.Collections.Generic;
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
 using Vantro.OrvexServer.Models;
@@ -29,7 +31,7 @@ public partial class NavigationZoom : Behaviour
     [Stored] float _farRatioSystemNormal = 0.55f;
     [Stored] float _farRatioSystemExtended = 1;
     [Stored] float _middleLevelScalerSystem = 0.3f;
-    [Stored] float _zoomspeedSystem = 100;
+    [Stored, Range(10, 400), TweakRange("Map")] float _zoomspeedSystem = 100;
     [Stored] float _systemDefaultZoomRatio = 0.3f;
 
     [Stored] float _nearAngleGalaxy = 40;
@@ -38,7 +40,7 @@ public partial class NavigationZoom : Behaviour
     [Stored] float _middleLevelGalaxy = 150;
     [Stored] float _farLevelGalaxy = 1910;
     [Stored] float _middleLevelScalerGalaxy = 0.5f;
-    [Stored] float _zoomspeedGalaxy = 190;
+    [Stored, Range(10, 600), TweakRange("Map")] float _zoomspeedGalaxy = 190;
     [Stored] float _galaxyDefaultZoomRatio = 0.025f;
 
     /// <summary>At this distance a dozen stars are in view.</summary>

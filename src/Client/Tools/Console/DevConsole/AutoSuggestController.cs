@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
@@ -15,12 +16,19 @@ public class AutoSuggestController : DevConsoleElement
     [Stored] AutoSuggestItem _autoSuggestPrefab = null!;
     [Stored] ScrollView _scroller = null!;
 
-    /// <summary>Null empties the list.</summary>
-    public void AddAutoSuggestItems(object? obj)
+    /// <summary>Null when nothing is listed.</summary>
+    public string? FirstSuggestion { get; private set; }
+
+    /// <param name="obj">Null empties the list. Of many objects it lists the names.</param>
+    /// <param name="begun">What was typed of a name: those that begin with it come first, and those without it not at all.</param>
+    public void AddAutoSuggestItems(object? obj, string begun)
     {
         foreach (var item in _autoSuggestContentArea.Children)
             Destroy(item.SceneObject);
-        foreach (var (name, type) in ListMembers(obj).Take(Most))
+        var members = (obj is IEnumerable<SceneObject> objects ? objects.Select(static one => (one.Name, AutoSuggestItemType.BEHAVIOUR)).Distinct() : ListMembers(obj))
+            .Where(member => member.Item1.Contains(begun, StringComparison.OrdinalIgnoreCase)).OrderBy(member => !member.Item1.StartsWith(begun, StringComparison.OrdinalIgnoreCase)).Take(Most).ToList();
+        FirstSuggestion = members.Count > 0 ? members[0].Item1 : null;
+        foreach (var (name, type) in members)
             AddAutoSuggestItem(name, type);
         _scroller.VerticalPosition = 1;
     }

@@ -27,7 +27,10 @@ public class DevConsoleController : Behaviour
 
     public void AddLog(string log) => _populator.AddLog(log);
 
-    public void AddAutoSuggestItems(object? obj) => _autoSuggestController.AddAutoSuggestItems(obj);
+    /// <inheritdoc cref="AutoSuggestController.FirstSuggestion"/>
+    public string? FirstSuggestion => _autoSuggestController.FirstSuggestion;
+
+    public void AddAutoSuggestItems(object? obj, string begun) => _autoSuggestController.AddAutoSuggestItems(obj, begun);
 
     /// <summary>Goes on from the object on view to one of its members.</summary>
     public void ProcessAutoSuggestActivation(string objectName) => _input.ParseAutoCorrectText(objectName);

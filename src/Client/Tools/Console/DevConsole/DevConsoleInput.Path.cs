@@ -13,8 +13,17 @@ public partial class DevConsoleInput
 {
     internal const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    [GeneratedRegex(@"^([a-zA-Z\d_]+)\(([a-zA-Z\d_\s,-]*)\)$")]
+    [GeneratedRegex(@"^(\w+)\((.*)\)$")]
     private static partial Regex MethodPattern { get; }
+
+    /// <summary>The dots between the steps of a path. Those of numbers stand within brackets.</summary>
+    [GeneratedRegex(@"\.(?![^(]*\))")]
+    private static partial Regex StepPattern { get; }
+
+    /// <summary>Every object of the game, those above others before them.</summary>
+    static IEnumerable<SceneObject> Objects => Scenes.Loaded.Append(Scenes.Active).Append(Scenes.Kept).Distinct().SelectMany(static scene => scene.Roots).SelectMany(WithAllBelow);
+
+    static IEnumerable<SceneObject> WithAllBelow(SceneObject at) => at.Transform.Children.SelectMany(static child => WithAllBelow(child.SceneObject)).Prepend(at);
 
     /// <param name="log">Null for one that only looks.</param>
     sealed class Path(Action<string>? log)
@@ -57,13 +66,15 @@ public partial class DevConsoleInput
             return ReferenceEquals(at, BlankReturn) ? null : at;
         }
 
-        /// <summary>The first of that name, with those above others before them. Big and small letters are the same.</summary>
+        /// <summary>The first of that name, with those above others before them, and those that are switched on before all others. "above/below" is a way.</summary>
         static SceneObject? Find(string name)
         {
-            return name == "" ? null : Scenes.Loaded.Append(Scenes.Active).Append(Scenes.Kept).SelectMany(static scene => scene.Roots).Select(In).FirstOrDefault(static found => found != null);
+            if (name.IndexOf('/') is > 0 and var end)
+                return Find(name[..end]) is { } above ? above.Find(name[(end + 1)..]) : null;
 
-            SceneObject? In(SceneObject root) => IsSame(root.Name, name) ? root
-                : root.Transform.Children.Select(child => In(child.SceneObject)).FirstOrDefault(static found => found != null);
+            return name == "" ? null : In(mustBeActive: true) ?? In(mustBeActive: false);
+
+            SceneObject? In(bool mustBeActive) => Objects.FirstOrDefault(one => IsSame(one.Name, name) && (one.ActiveInHierarchy || !mustBeActive));
         }
 
         static Component? FindComponent(SceneObject scene, string type) => scene.Components.LastOrDefault(component => IsSame(component.GetType().Name, type.Trim()));
@@ -76,34 +87,42 @@ public partial class DevConsoleInput
             {
                 var type = at.GetType();
                 if (MethodPattern.Match(step) is { Success: true } call)
-                    return type.GetMethods(Members).FirstOrDefault(method => IsSame(method.Name, call.Groups[1].Value)) is { } method ? Call(at, method, call.Groups[2].Value, isLast) : null;
+                    return CallByName(at, type, call.Groups[1].Value, Arguments(call.Groups[2].Value), isLast);
                 if (type.GetFields(Members).FirstOrDefault(field => IsSame(field.Name, step)) is { } field)
                     return Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, field.IsLiteral ? null : assigned, value => field.SetValue(at, value));
                 return type.GetProperties(Members).FirstOrDefault(property => IsSame(property.Name, step) && property.GetIndexParameters().Length == 0) is not { } property ? null
                     : Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, property.SetMethod == null ? null : assigned, value => property.SetValue(at, value));
             }
-            catch (TargetInvocationException e)
+            catch (Exception e)
             {
-                Tell($"{step}: {e.InnerException?.Message}");
+                // Whatever it was: the game goes on.
+                Tell($"{step}: {(e is TargetInvocationException { InnerException: { } thrown } ? thrown : e).Message}");
                 return BlankReturn;
             }
         }
 
-        object? Call(object at, MethodInfo method, string text, bool isLast)
-        {
-            var wanted = method.GetParameters();
-            var given = text.Replace(" ", "") is { Length: > 0 } list ? list.Split(',') : [];
-            if (given.Length != wanted.Length)
-            {
-                Tell($"\"{method.Name}\" has \"{wanted.Length}\" parameters, but you have given \"{given.Length}\"");
-                return BlankReturn;
-            }
+        static string[] Arguments(string text) => text.Trim() is { Length: > 0 } list ? list.Split(',', StringSplitOptions.TrimEntries) : [];
 
+        /// <summary>Of several with one name, the one that takes as many arguments.</summary>
+        object? CallByName(object at, Type type, string name, string[] given, bool isLast)
+        {
+            var named = type.GetMethods(Members).Where(method => IsSame(method.Name, name)).ToList();
+            if (named.Find(method => method.GetParameters().Length == given.Length) is { } method)
+                return Call(at, method, given, isLast);
+            if (named.Count == 0)
+                return null;
+
+            Tell($"\"{named[0].Name}\" has \"{named[0].GetParameters().Length}\" parameters, but you have given \"{given.Length}\"");
+            return BlankReturn;
+        }
+
+        object? Call(object at, MethodInfo method, string[] given, bool isLast)
+        {
             // Who only looks must not set anything off.
             if (log == null)
                 return BlankReturn;
 
-            var arguments = new List<object>();
+            var (wanted, arguments) = (method.GetParameters(), new List<object>());
             for (var i = 0; i < given.Length; i++)
             {
                 if (Convert(given[i], wanted[i].ParameterType) is not { } argument)
@@ -111,7 +130,7 @@ public partial class DevConsoleInput
                 arguments.Add(argument);
             }
 
-            var answer = method.Invoke(at, [.. arguments]);
+            var answer = Seen(method.Name, method.Invoke(at, [.. arguments]));
             if (method.ReturnType == typeof(void))
                 return BlankReturn;
             if (!isLast)
@@ -121,8 +140,9 @@ public partial class DevConsoleInput
             return answer ?? BlankReturn;
         }
 
-        object? Use(string kind, string name, Type type, object? value, bool isLast, Assigned? assigned, Action<object?> set)
+        object? Use(string kind, string name, Type type, object? held, bool isLast, Assigned? assigned, Action<object?> set)
         {
+            var value = Seen(name, held);
             if (!isLast)
                 return value;
 
@@ -155,6 +175,9 @@ public partial class DevConsoleInput
             }
         }
 
-        void Tell(string text) => log?.Invoke(text);
+        /// <summary>Nobody reads a secret here, nor hands it on to something that shows it.</summary>
+        static object? Seen(string name, object? value) => value is string text && text != "" ? ToolSecrets.Hide(name, text) : value;
+
+        void Tell(string text) => log?.Invoke(ToolSecrets.Hide("", text));
     }
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Reflection;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
@@ -23,13 +24,20 @@ public partial class DevConsoleInput : DevConsoleElement
     /// <summary>The console is on the screen and takes what is typed.</summary>
     public static bool DevConsoleActive { get; private set; }
 
+    protected override void OnCreated() => _inputField.TakeKey += Take;
+
     protected override void OnEnabled()
     {
         DevConsoleActive = true;
+        DebugButtonsEvent.TriggerDebugButtonsVisibilityChange();
         _inputField.Focus();
     }
 
-    protected override void OnDisabled() => DevConsoleActive = false;
+    protected override void OnDisabled()
+    {
+        DevConsoleActive = false;
+        DebugButtonsEvent.TriggerDebugButtonsVisibilityChange();
+    }
 
     public void EndEditCallback(string enteredText)
     {
@@ -37,11 +45,24 @@ public partial class DevConsoleInput : DevConsoleElement
         StartRoutine(FocusAgain());
     }
 
-    public void ValueChangedCallback(string changedVal) => ConsoleController.AddAutoSuggestItems(ParseDevConsoleText(changedVal, showLogs: false));
+    /// <summary>Lists how the line may go on: what the object at its end has, or else those of the last one that begin as typed.</summary>
+    public void ValueChangedCallback(string changedVal)
+    {
+        if (ParseDevConsoleText(changedVal, showLogs: false) is { } found)
+            ConsoleController.AddAutoSuggestItems(found, "");
+        else if (LastDot(changedVal) is >= 0 and var dot)
+            ConsoleController.AddAutoSuggestItems(ParseDevConsoleText(changedVal[..dot], showLogs: false), changedVal[(dot + 1)..]);
+        else
+            ConsoleController.AddAutoSuggestItems(changedVal.Trim() == "" ? null : Objects, changedVal);
+    }
 
+    /// <summary>Goes on with a member of the object at the end, or ends a word that was begun.</summary>
     public void ParseAutoCorrectText(string newText)
     {
-        _inputField.Text = $"{_inputField.Text.TrimEnd('.')}.{newText}";
+        var line = _inputField.Text;
+        var start = ParseDevConsoleText(line, showLogs: false) != null ? line + "." : line[..(LastDot(line) + 1)];
+        _inputField.Text = start + newText;
+        _inputField.CaretPosition = _inputField.Text.Length;
         EndEditCallback(_inputField.Text);
     }
 
@@ -75,8 +96,8 @@ public partial class DevConsoleInput : DevConsoleElement
         }
 
         var path = new Path(showLogs ? ConsoleController.AddLog : null);
-        var assigned = sides.Length == 2 ? ReadValue(sides[1].Replace(" ", "")) : null;
-        return sides.Length == 2 && assigned == null ? null : path.Follow(sides[0].Trim().Split('.'), assigned);
+        var assigned = sides.Length == 2 ? ReadValue(sides[1].Trim()) : null;
+        return sides.Length == 2 && assigned == null ? null : path.Follow(StepPattern.Split(sides[0].Trim()), assigned);
     }
 
     object? ShowEmptyFields(object? found, bool showLogs)
@@ -95,13 +116,34 @@ public partial class DevConsoleInput : DevConsoleElement
 
     /// <summary>An object if there is one of that name, or else the text itself.</summary>
     static Assigned? ReadValue(string text) =>
-        text == "" ? null : new Path(null).Follow(text.Split('.'), null) is { } found ? new Assigned(found, IsLiteral: false) : new Assigned(text == "null" ? null : text, IsLiteral: text != "null");
+        text == "" ? null : new Path(null).Follow(StepPattern.Split(text), null) is { } found ? new Assigned(found, IsLiteral: false) : new Assigned(text == "null" ? null : text, IsLiteral: text != "null");
 
     /// <summary>The end of a line takes the focus away.</summary>
     IEnumerator FocusAgain()
     {
         yield return null;
         _inputField.Focus();
+    }
+
+    static int LastDot(string line) => StepPattern.Matches(line).LastOrDefault()?.Index ?? -1;
+
+    /// <summary>Tab takes the first suggestion, and the arrows leaf through what was typed before.</summary>
+    bool Take(Key key)
+    {
+        switch (key)
+        {
+            case Key.Tab when ConsoleController.FirstSuggestion is { } first:
+                ParseAutoCorrectText(first);
+                return true;
+            case Key.UpArrow:
+                ReplaceInputTextWithPreviousCommand();
+                return true;
+            case Key.DownArrow:
+                ReplaceInputTextWithNextCommand();
+                return true;
+            default:
+                return false;
+        }
     }
 
     void Recall(int index)

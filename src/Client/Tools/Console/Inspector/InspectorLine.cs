@@ -1,7 +1,7 @@
 namespace Vantro.Client.Tools;
 
-/// <summary>What a line of the inspector says.</summary>
-/// <param name="subject">A reply, or a node of its tree.</param>
+/// <summary>What a line of a list or tree says.</summary>
+/// <param name="subject">What it stands for: a reply, a node of its tree, an object of the scene.</param>
 /// <param name="depth">Steps below the root.</param>
 public sealed class InspectorLine(object subject, string text, string detail, int depth, bool isLeaf)
 {
@@ -11,6 +11,8 @@ public sealed class InspectorLine(object subject, string text, string detail, in
     public int Depth => depth;
     public bool IsLeaf => isLeaf;
 
-    /// <summary>The node is unfolded, or the reply is the one on view.</summary>
+    /// <summary>What stands below it is shown.</summary>
     public bool IsOpen { get; set; }
+
+    public bool IsChosen { get; set; }
 }

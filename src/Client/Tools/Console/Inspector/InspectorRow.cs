@@ -15,7 +15,7 @@ public sealed class InspectorRow : Widget<InspectorLine>
     [Stored] SceneObject _unfolded = null!;
     [Stored] SceneObject _chosen = null!;
 
-    TrafficInspectorPanel Panel => (TrafficInspectorPanel)m_provider;
+    IInspectorLines Panel => (IInspectorLines)m_provider;
 
     public void Choose() => Panel.Press(m_context);
 
@@ -28,6 +28,6 @@ public sealed class InspectorRow : Widget<InspectorLine>
         _detail.Text = m_context.Detail;
         _folded.SetActive(!m_context.IsLeaf && !m_context.IsOpen);
         _unfolded.SetActive(!m_context.IsLeaf && m_context.IsOpen);
-        _chosen.SetActive(m_context.IsLeaf && m_context.IsOpen);
+        _chosen.SetActive(m_context.IsChosen);
     }
 }

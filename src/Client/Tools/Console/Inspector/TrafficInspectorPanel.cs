@@ -11,7 +11,7 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.Tools;
 
 /// <summary>What the servers have answered, the newest first, and the reply that the developer has picked as a tree.</summary>
-public sealed class TrafficInspectorPanel : Behaviour, IDataContextProvider
+public sealed class TrafficInspectorPanel : Behaviour, IInspectorLines
 {
     [Stored] SmartScroller _replies = null!;
     [Stored] SmartScroller _tree = null!;
@@ -37,7 +37,6 @@ public sealed class TrafficInspectorPanel : Behaviour, IDataContextProvider
             Unfold(line, (LogTreeNode)line.Subject);
     }
 
-    /// <summary>Puts a node, or a whole reply, on the clipboard.</summary>
     public void Copy(InspectorLine line)
     {
         var node = line.Subject as LogTreeNode;
@@ -68,7 +67,7 @@ public sealed class TrafficInspectorPanel : Behaviour, IDataContextProvider
     void Choose(InspectorLine chosen, LogEntry reply)
     {
         foreach (var line in _listed)
-            line.IsOpen = line == chosen;
+            line.IsChosen = line == chosen;
         _replies.Refill(this, _listed);
 
         reply.Parse(false);

@@ -3,10 +3,25 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Told when the developer hides or shows the buttons of his tools.</summary>
+/// <summary>Whether the way to the tools is seen. Who wants to see the game as players do hides it; the console brings it back while it is open.</summary>
 public static class DebugButtonsEvent
 {
+    const string ShownKey = "ForceShowLowerDebugButtons";
+
     public static HubEvent OnDebugButtonsVisibilityChange;
+
+    public static bool AreShown => DeveloperTools.AreOn && (IsWanted || DevConsoleInput.DevConsoleActive);
+
+    public static bool IsWanted
+    {
+        get => UserPrefs.GetBool(ShownKey, true, addUserKey: false);
+        set
+        {
+            UserPrefs.SetBool(ShownKey, value, addUserKey: false);
+            UserPrefs.Save();
+            TriggerDebugButtonsVisibilityChange();
+        }
+    }
 
     public static void TriggerDebugButtonsVisibilityChange() => OnDebugButtonsVisibilityChange.Raise();
 }

@@ -18,10 +18,14 @@ public sealed class DebugConsoleRoot : Behaviour
 
     [Stored] Button _toolsButton = null!;
     [Stored] SceneObject _list = null!;
+
+    /// <summary>On the handle once something went wrong.</summary>
+    [Stored] SceneObject _fault = null!;
     [Stored] Label _now = null!;
     [Stored] Transform _buttonsPanel = null!;
     [Stored] Transform _windows = null!;
     [Stored] ToolButton _tool = null!;
+    [Stored] ElementPicker _picker = null!;
 
     readonly List<ToolButton> _tools = [];
     List<ToolWindow> _all = [];
@@ -31,14 +35,18 @@ public sealed class DebugConsoleRoot : Behaviour
 
     public ToolWindow DevConsole { get; private set; } = null!;
 
+    public ElementPicker Picker => _picker;
+
+    public ErrorLog Errors { get; } = new();
+
     protected override void OnCreated()
     {
         _all = [.. _windows.GetComponentsInChildren<ToolWindow>(includeInactive: true).OrderBy(static window => window.Title, System.StringComparer.Ordinal)];
-        DevConsole = _all.Single(static window => window.GetComponent<DevConsoleController>() != null);
+        DevConsole = WindowOf<DevConsoleController>();
         foreach (var window in _all)
         {
             var button = Instantiate(_tool, _buttonsPanel);
-            button.Show(window);
+            button.Show(window, Press);
             _tools.Add(button);
         }
 
@@ -46,8 +54,7 @@ public sealed class DebugConsoleRoot : Behaviour
         _toolsButton.Clicked.Add(ToggleTools);
         LifecycleManagerEvents.GameSessionStartedEvent += BeginGame;
         LifecycleManagerEvents.GameSessionEndedEvent += EndGame;
-        DebugButtonsEvent.OnDebugButtonsVisibilityChange += ShowButtons;
-        ShowButtons();
+        Errors.Changed += ShowErrors;
     }
 
     protected override void OnUpdate()
@@ -72,6 +79,7 @@ public sealed class DebugConsoleRoot : Behaviour
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= BeginGame;
         LifecycleManagerEvents.GameSessionEndedEvent -= EndGame;
+        Errors.Dispose();
     }
 
     public void ToggleTools()
@@ -81,15 +89,24 @@ public sealed class DebugConsoleRoot : Behaviour
             window.Close();
     }
 
+    /// <summary>The list makes room for what it opens.</summary>
+    void Press(ToolWindow window)
+    {
+        window.Toggle();
+        if (window.IsOpen)
+            _list.SetActive(false);
+    }
+
     void BeginGame() => _isInGame = true;
 
     void EndGame() => _isInGame = false;
 
-    /// <summary>Windows that are open stay, and so does the way to the console.</summary>
-    void ShowButtons()
+    void ShowErrors()
     {
-        _toolsButton.SceneObject.SetActive(DeveloperTools.ShowButtons);
-        if (!DeveloperTools.ShowButtons)
-            _list.SetActive(false);
+        var count = Errors.Errors.Sum(static error => error.Count);
+        _fault.SetActive(count > 0);
+        WindowOf<ErrorPanel>().Badge = count > 0 ? $"{count}" : "";
     }
+
+    ToolWindow WindowOf<T>() where T : Behaviour => _all.Single(static window => window.GetComponent<T>() != null);
 }

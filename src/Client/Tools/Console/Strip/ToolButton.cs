@@ -1,3 +1,4 @@
+using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -10,14 +11,15 @@ public sealed class ToolButton : Behaviour
     [Stored] Image _icon = null!;
     [Stored] Label _title = null!;
     [Stored] SceneObject _open = null!;
+    [Stored] Label _badge = null!;
 
     ToolWindow _window = null!;
 
-    public void Show(ToolWindow window)
+    public void Show(ToolWindow window, Action<ToolWindow> press)
     {
         _window = window;
         (_icon.Sprite, _title.Text) = (window.Icon, window.Title);
-        _button.Clicked.Add(window.Toggle);
+        _button.Clicked.Add(() => press(window));
     }
 
     public void ShowAt(ToolTime now)
@@ -27,5 +29,9 @@ public sealed class ToolButton : Behaviour
             _window.Close();
     }
 
-    protected override void OnUpdate() => _open.SetActive(_window.IsOpen);
+    protected override void OnUpdate()
+    {
+        _open.SetActive(_window.IsOpen);
+        _badge.Text = _window.Badge;
+    }
 }

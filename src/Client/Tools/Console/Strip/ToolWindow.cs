@@ -14,13 +14,17 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
     /// <summary>Makes room whenever the list of tools is opened or closed.</summary>
     [Stored] bool _goesWithList;
 
-    Vector2 _grabbed;
+    /// <summary>From the pointer to the window; null when the pointer came down beside it.</summary>
+    Vector2? _grabbed;
 
     public string Title => _title;
 
     public Sprite Icon => _icon;
 
     public bool GoesWithList => _goesWithList;
+
+    /// <summary>Stands on the tool's button, if there is news.</summary>
+    public string Badge { get; set; } = "";
 
     public bool IsOpen => SceneObject.ActiveSelf;
 
@@ -36,9 +40,13 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
 
     public void OnPointerDown(PointerEvent e) => BringToFront();
 
-    public void OnInitializeDrag(PointerEvent e) => _grabbed = UiTransform!.AnchoredPosition - Place(e);
+    public void OnInitializeDrag(PointerEvent e) => _grabbed = UiTransform!.ContainsScreenPoint(e.Position) ? UiTransform.AnchoredPosition - Place(e) : null;
 
-    public void OnDrag(PointerEvent e) => UiTransform!.AnchoredPosition = Place(e) + _grabbed;
+    public void OnDrag(PointerEvent e)
+    {
+        if (_grabbed is { } grabbed)
+            UiTransform!.AnchoredPosition = Place(e) + grabbed;
+    }
 
     void BringToFront() => Transform.SiblingIndex = Transform.Parent!.Children.Count - 1;
 

@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The errors and exceptions since the start, each once. They come from any thread.</summary>
+public sealed class ErrorLog : IDisposable
+{
+    /// <summary>More than anybody reads.</summary>
+    const int Most = 200;
+
+    readonly OrderedDictionary<string, LoggedError> _errors = [];
+
+    public ErrorLog() => Engine.Log.Received += Receive;
+
+    public event Action? Changed;
+
+    public IReadOnlyList<LoggedError> Errors => _errors.Values;
+
+    public void Dispose() => Engine.Log.Received -= Receive;
+
+    /// <summary>The same place counts as the same error, whatever it says.</summary>
+    public void AddExceptionsToDictionary(string logString, string stackTrace)
+    {
+        var key = stackTrace == "" ? logString : stackTrace;
+        if (_errors.TryGetValue(key, out var known))
+            known.Count++;
+        else if (_errors.Count < Most)
+            _errors.Add(key, new LoggedError(logString, stackTrace));
+        Changed?.Invoke();
+    }
+
+    public void Clear()
+    {
+        _errors.Clear();
+        Changed?.Invoke();
+    }
+
+    void Receive(LogKind kind, string text, Exception? exception)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            MainThread.Post(() => AddExceptionsToDictionary(ToolSecrets.Hide("", text), exception?.StackTrace ?? ""));
+    }
+}

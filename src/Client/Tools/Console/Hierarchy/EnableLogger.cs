@@ -1,0 +1,53 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Tells when an object, or a chosen component, is switched on or off, where it stands, and who did it.</summary>
+public sealed class EnableLogger : Behaviour
+{
+    [Stored] List<Behaviour> _componentList = [];
+    [Stored] bool _printParents = true;
+    [Stored] bool _printStacktrace = true;
+
+    readonly List<bool> _componentEnableStateList = [];
+
+    /// <summary>A text for each change.</summary>
+    public event Action<string>? Changed;
+
+    protected override void OnEnabled() => PrintEnableStatus(true, null);
+
+    protected override void OnDisabled() => PrintEnableStatus(false, null);
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < _componentList.Count; i++)
+        {
+            var watched = _componentList[i];
+            if (watched == null)
+                continue;
+
+            if (i >= _componentEnableStateList.Count)
+                _componentEnableStateList.Add(watched.Enabled);
+            else if (_componentEnableStateList[i] != watched.Enabled)
+                PrintEnableStatus(_componentEnableStateList[i] = watched.Enabled, watched);
+        }
+    }
+
+    void PrintEnableStatus(bool enabled, Behaviour? component)
+    {
+        if (Changed == null)
+            return;
+
+        var text = $"{(component != null ? component.GetType().Name : SceneObject.Name)} {(enabled ? "on" : "off")}";
+        if (_printParents)
+            text += $"\n  in {PrintParent(component != null ? component.Transform : Transform)}";
+        if (_printStacktrace)
+            text += '\n' + string.Join('\n', Environment.StackTrace.Split('\n').Where(static line => line.Contains("Vantro", StringComparison.Ordinal) && !line.Contains(nameof(EnableLogger), StringComparison.Ordinal)));
+        Changed(text);
+    }
+
+    static string PrintParent(Transform at) => at.Parent != null ? $"{PrintParent(at.Parent)}/{at.Name}" : at.Name;
+}

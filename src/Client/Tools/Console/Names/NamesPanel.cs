@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Officers.QATools;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Officers and ships by name and number, as the server's commands want them. A press copies the line.</summary>
+public sealed class NamesPanel : Behaviour, IInspectorLines
+{
+    [Stored] SmartScroller _names = null!;
+    [Stored] OfficersLocaleSettings _texts = null!;
+
+    List<InspectorLine> _all = [];
+    string _wanted = "";
+
+    protected override void OnEnabled()
+    {
+        OfficersCheatLocaleUtilities.Initialize(_texts);
+        var specs = Hub.App.Services.GetService<SpecService>();
+        var officers = specs.GetOfficerSpecs(respectValidFrom: false);
+        var ranks = officers.Count == 0 ? 0 : officers.Max(static officer => officer.Ranks.Count);
+        _all =
+        [
+            .. officers.Select(static spec => OfficersCheatLocaleUtilities.GetOfficerName(new Officer(spec, 1, 0, default) { Id = spec.Id })).Order().Select(static name => Line(name, "officer")),
+            .. Enumerable.Range(0, ranks).Select(static rank => Line($"{rank}  {OfficersCheatLocaleUtilities.GetOfficerRankName(rank)}", "rank")),
+            .. specs.GetHulls([.. specs.HullIds]).OrderBy(static hull => hull.Id).Select(static hull => Line(ChallengeCheatLocaleUtilities.GetHullName(hull), "ship"))
+        ];
+        Find(_wanted);
+    }
+
+    public void Find(string wanted)
+    {
+        _wanted = wanted;
+        _names.ClearAndGenerateContents(this, _all.FindAll(line => line.Text.Contains(wanted, StringComparison.OrdinalIgnoreCase)));
+    }
+
+    public void Press(InspectorLine line) => Copy(line);
+
+    public void Copy(InspectorLine line) => Clipboard.Text = line.Text;
+
+    static InspectorLine Line(string name, string kind) => new(name, name, kind, 0, isLeaf: true);
+}

@@ -1,0 +1,82 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Lists what may be tweaked: the options, and the marked numbers of whatever lives in the game when the list is opened.</summary>
+public sealed partial class CheatsManager : MonoSingleton<CheatsManager>
+{
+    const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Lazy<ILookup<Type, FieldInfo>> Numbers = new(static () => ClientCode.Types.Where(static type => type.IsAssignableTo(typeof(Component)))
+        .SelectMany(static type => type.GetFields(Members)).Where(static field => field.IsDefined(typeof(TweakRange))).ToLookup(static field => field.DeclaringType!));
+
+    [Stored] SROptionsEx _options = null!;
+    [Stored] SectionManagerObserverConfiguration _sections = null!;
+    [Stored] Transform _list = null!;
+    [Stored] TweakButton _button = null!;
+    [Stored] TweakSlider _slider = null!;
+    [Stored] Toggle _switch = null!;
+    [Stored] Label _heading = null!;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        foreach (var old in _list.Children.ToList())
+            Destroy(old.SceneObject);
+
+        AddHeading("Options");
+        foreach (var option in typeof(SROptionsEx).GetProperties(Members).Where(static option => option.PropertyType == typeof(bool)))
+            AddSwitch(option);
+
+        _sections.TryGetSectionConfig(Hub.SectionManager.CurrentSection, out var here);
+        foreach (var group in typeof(SROptionsEx).GetMethods(Members).Where(method => method.IsDefined(typeof(TweakFunction)) && (here.Contains(method.Name) || !IsBound(method.Name)))
+            .GroupBy(static method => method.GetCustomAttribute<TweakFunction>()!.Category))
+        {
+            AddHeading(group.Key);
+            foreach (var method in group)
+                Add(_button).SetData(Words(method.Name), method, Call);
+        }
+
+        foreach (var group in Scenes.Loaded.Append(Scenes.Kept).SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetComponentsInChildren<Behaviour>()).Distinct()
+            .SelectMany(static component => Numbers.Value[component.GetType()].Select(field => (Field: field, Component: component)))
+            .GroupBy(static number => number.Field.GetCustomAttribute<TweakRange>()!.Category))
+        {
+            AddHeading(group.Key);
+            foreach (var (field, component) in group)
+                Add(_slider).SetData(field, component);
+        }
+    }
+
+    bool IsBound(string option) => _sections.Entries.Any(entry => entry.OptionNames.Contains(option));
+
+    void Call(object? method) => ((MethodInfo)method!).CreateDelegate<Action>(_options)();
+
+    void AddHeading(string text) => Add(_heading).Text = text;
+
+    void AddSwitch(PropertyInfo option)
+    {
+        var made = Add(_switch);
+        made.GetComponentInChildren<Label>(includeInactive: true)!.Text = Words(option.Name);
+        made.SetQuietly((bool)option.GetValue(_options)!);
+        made.Changed.Add(on => option.SetValue(_options, on));
+    }
+
+    T Add<T>(T template) where T : Component
+    {
+        var made = Instantiate(template, _list);
+        made.SceneObject.SetActive(true);
+        return made;
+    }
+
+    static string Words(string name) => WordStart().Replace(name, static start => " " + start.Value.ToLowerInvariant());
+
+    [GeneratedRegex(@"(?<=\p{Ll})\p{Lu}")]
+    private static partial Regex WordStart();
+}

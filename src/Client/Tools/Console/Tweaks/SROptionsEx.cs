@@ -1,0 +1,48 @@
+using System;
+using System.ComponentModel.DataAnnotations;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>What testers may switch, turn and set off in any game. A new option is a member here: the list finds it.</summary>
+public sealed class SROptionsEx : Behaviour
+{
+    [Range(0, 8), TweakRange("Time")] float _timeScale = 1;
+    [Range(5, 120), TweakRange("Time")] float _framesPerSecond;
+
+    float _appliedScale = 1;
+    float _appliedFrames;
+
+    /// <summary>The handle at the edge of the screen, through which one comes here. The console brings it back.</summary>
+    public bool ShowsHandle { get => DebugButtonsEvent.IsWanted; set => DebugButtonsEvent.IsWanted = value; }
+
+    public bool ShowsErrorsOverTheGame { get => OnScreenLogger.Instance.LoggingEnabled; set => OnScreenLogger.Instance.LoggingEnabled = value; }
+
+    protected override void OnCreated() => _framesPerSecond = _appliedFrames = Clock.TargetFrameRate;
+
+    /// <summary>The game sets both itself now and then: only what was changed here is passed on.</summary>
+    protected override void OnUpdate()
+    {
+        if (_timeScale != _appliedScale)
+            Clock.Scale = _appliedScale = _timeScale;
+        if (_framesPerSecond != _appliedFrames)
+            Clock.TargetFrameRate = (int)(_appliedFrames = _framesPerSecond);
+    }
+
+    [TweakFunction("Tutorial")]
+    public void CompleteObjective() => TutorialManager.Instance.InstantCompleteObjective();
+
+    [TweakFunction("Tutorial")]
+    public void FinishTutorial() => TutorialManager.Instance.DisableTutorialCheat(reload: false);
+
+    [TweakFunction("Memory")]
+    public void WarnOfLowMemory() => LifecycleManagerEvents.TriggerDidReceiveMemoryWarningEvent();
+
+    [TweakFunction("Memory")]
+    public void ReclaimMemory() => Hub.ReclaimMemory();
+
+    [TweakFunction("Errors")]
+    public void Fail() => throw new InvalidOperationException("A tester wanted to see what happens.");
+}
