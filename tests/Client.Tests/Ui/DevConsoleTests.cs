@@ -29,6 +29,10 @@ public sealed class DevConsoleTests : EngineTest
     [InlineData("thing.tried.count = 7", "Field with name \"count\" and type \"System.Int32\" has been set to value \"7\"", 7)]
     [InlineData("Thing.Tried.Speed = 2.5", "Property with name \"Speed\" and type \"System.Single\" has been set to value \"2.5\"")]
     [InlineData("thing.Tried.Say(3, ho)", "Method with name \"Say\" has a return value of \"ho3\"", 4)]
+    [InlineData("thing.Tried.Say(3, 2.5 h)", "Method with name \"Say\" has a return value of \"2.5 h3\"", 4)]
+    [InlineData("thing.Tried.word = two words", "Field with name \"word\" and type \"System.String\" has been set to value \"two words\"")]
+    [InlineData("thing.Tried.password", "Field with name \"password\" and type \"System.String\" has a value of \"***\"")]
+    [InlineData("thing.Tried.word = thing.Tried.password", "Field with name \"word\" and type \"System.String\" has been set to value \"***\"")]
     [InlineData("thing.Tried.Say(3)", "\"Say\" has \"2\" parameters, but you have given \"1\"")]
     [InlineData("thing.Tried.Fail()", "Fail(): broken")]
     [InlineData("thing.Tried.count = many", "Conversion error: The input string 'many' was not in a correct format.")]
@@ -55,9 +59,25 @@ public sealed class DevConsoleTests : EngineTest
         Assert.Contains("Fail()", members);
     }
 
+    [Theory]
+    [InlineData("thi", "thing")]
+    [InlineData("thing.tri", "thing.Tried")]
+    [InlineData("thing.Tried.sp", "thing.Tried.Speed")]
+    [InlineData("thing.Tried", "thing.Tried.count")]
+    public void ABegunWordIsEndedByTheFirstSuggestion(string begun, string ended)
+    {
+        var line = _console.GetComponentInChildren<TextField>()!;
+        line.Text = begun;
+        Input.ValueChangedCallback(begun);
+        Input.ParseAutoCorrectText(_console.GetComponentInChildren<DevConsoleController>()!.FirstSuggestion!);
+        Assert.Equal(ended, line.Text);
+    }
+
     public sealed class Tried : Behaviour
     {
         public int count = 1;
+        public string word = "";
+        public string password = "hunter2";
 
         public float Speed { get; set; } = 1;
 

@@ -1,0 +1,61 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Tools;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class DevConsoleTests : IDisposable
+{
+    private PlayBench? _bench;
+
+    public void Dispose()
+    {
+        DeveloperTools.AreOn = false;
+        _bench?.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void BothShiftKeysOpenTheConsoleForDevelopersOnly(bool areOn)
+    {
+        var bench = Begin(areOn);
+        bench.Step(2);
+        Assert.Equal(areOn, Scenes.FindAny<DebugConsoleRoot>(includeInactive: true) != null);
+        InputQueue.Push(InputEvent.KeyDown(Key.LeftShift));
+        InputQueue.Push(InputEvent.KeyDown(Key.RightShift));
+        bench.Step(3);
+        Assert.Equal(areOn, DevConsoleInput.DevConsoleActive);
+    }
+
+    /// <summary>The other phases are like these two.</summary>
+    [Fact]
+    public void AReloadFromTheMiddleOfAChangeEndsAtHome()
+    {
+        var bench = Begin(withTools: false);
+        bench.ArriveAtHome();
+        var tools = new ReentryDiagnosticTools();
+        foreach (var arm in new Action[] { tools.ToggleReloadOnExit, tools.ToggleReloadOnEnter })
+        {
+            arm();
+            var sessions = ReentryDiagnosticTools.SessionCount;
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+            bench.StepUntil(() => ReentryDiagnosticTools.SessionCount > sessions);
+            bench.ArriveAtHome();
+        }
+
+        Assert.False(tools.ReloadsOnNextSectionEnter || tools.ReloadsOnNextSectionExit);
+    }
+
+    private PlayBench Begin(bool withTools)
+    {
+        DeveloperTools.AreOn = withTools;
+        return _bench = new PlayBench("MasterScene");
+    }
+}
