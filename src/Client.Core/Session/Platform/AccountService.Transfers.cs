@@ -69,11 +69,15 @@ public partial class AccountService
     }
 
     /// <summary>A reply without an error may still say no.</summary>
-    void ServerTransferInternal(PostRequest request, CallbackContainer<int> callbacks) => Dispatch(request, new CallbackContainer<ResponseRootData>(reply =>
+    void ServerTransferInternal(PostRequest request, CallbackContainer<int> callbacks)
     {
-        if (reply is { HttpCode: Accepted, Code: Ok })
-            callbacks.OnSuccess?.Invoke(0);
-        else
-            callbacks.OnError?.Invoke(new GSError(reply?.Code ?? 0, reply?.Message, Category, request.URL, GSError.ErrorType.PLATFORM, request.Uid, reply?.HttpCode ?? 0));
-    }, callbacks.OnError), () => Models.FetchModel<ResponseRootData>() ?? Models.PopVolatileModel<ResponseRootData>());
+        request.TakesRefusals = true;
+        Dispatch(request, new CallbackContainer<ResponseRootData>(reply =>
+        {
+            if (reply is { HttpCode: Accepted, Code: Ok })
+                callbacks.OnSuccess?.Invoke(0);
+            else
+                callbacks.OnError?.Invoke(new GSError(reply?.Code ?? 0, reply?.Message, Category, request.URL, GSError.ErrorType.PLATFORM, request.Uid, reply?.HttpCode ?? 0));
+        }, callbacks.OnError), () => Models.FetchModel<ResponseRootData>() ?? Models.PopVolatileModel<ResponseRootData>());
+    }
 }
