@@ -205,12 +205,13 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
         return made;
     }
 
-    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours.</summary>
+    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours, and a building is shown with all that it grows.</summary>
     private Hull HullOf(string model)
     {
         // Pictures are made anew when something in there has changed.
         var root = model.StartsWith(Models, StringComparison.Ordinal) ? tree.Open(model)?.Root : null;
-        return root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
+        return root?.Descendants("Growth").Attributes("parts").ToList() is { Count: > 0 } growth ? Hull.Parse(model, string.Join(';', growth.Select(static parts => parts.Value)))
+            : root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
             : root?.DescendantsAndSelf("Use").Attributes("template").FirstOrDefault() is { } other
             ? HullOf(other.Value).Painted(root.Descendants().Attributes("livery").FirstOrDefault()?.Value ?? "")
             : throw new InvalidDataException($"There is no model '{model}' with a hull.");

@@ -15,6 +15,7 @@ const int mostAtAStar = 4;
 var quarters = new Dictionary<string, Quarter>
 {
     ["amber_company"] = new(2, 16, -2100, -700), ["ninth_watch"] = new(12, 29, -1700, 500), ["quiet_harvest"] = new(18, 39, -258, 330), [""] = new(3, 22, -1200, -900),
+    ["salt_road"] = new(8, 24, 700, -700), ["broken_compass"] = new(12, 30, 1500, -600), ["iron_orchard"] = new(16, 34, 300, 1300),
     ["lamplight_club"] = new(2, 14, -2000, -500), ["tidekeepers"] = new(10, 26, -1500, 300), ["old_ferrymen"] = new(16, 36, -300, 200),
     ["last_mile"] = new(8, 22, -1900, -600), ["broken_moon"] = new(15, 33, -900, 400), ["iron_choir"] = new(22, 40, 100, 300),
 };

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
@@ -18,6 +19,9 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
     /// <summary>Letters that a misspelt name has too many, too few or wrong.</summary>
     private const int Slips = 2;
 
+    /// <summary>What a layer with an id brings along, behind that.</summary>
+    private static readonly string[] s_ofVisibility = ["ShowTrigger", "HideTrigger", "EntryPoint", "ExitPoint"];
+
     public bool ReadsFilesOnly => true;
 
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -25,6 +29,7 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
         var known = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf())
             .Where(static element => element.Name.LocalName.StartsWith("Animator", StringComparison.Ordinal) || element.Name.LocalName.EndsWith("Layer", StringComparison.Ordinal))
             .SelectMany(static element => element.Attributes()).SelectMany(static attribute => Word().Matches(attribute.Value)).Select(static word => word.Value).ToHashSet();
+        known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id").SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
         using var list = new StreamReader(typeof(AnimatorNameCheck).Assembly.GetManifestResourceStream("AnimatorNames.txt")!);
         var leftOut = list.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries).ToHashSet();
         foreach (var (file, code) in content.ClientCode)

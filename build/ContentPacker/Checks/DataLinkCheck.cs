@@ -19,10 +19,13 @@ internal sealed class DataLinkCheck : IContentCheck
     private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
     private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
-    /// <summary>Whatever can be found in a crate, bought or earned.</summary>
-    private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner]";
+    /// <summary>What the owner of a territory can switch on there.</summary>
+    private const string Boost = "/territories/service";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Officers"];
+    /// <summary>Whatever can be found in a crate, bought or earned.</summary>
+    private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
+
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Officers", "resources"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -64,6 +67,14 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//spec/@research_id", "//research_projects/@id", "{0}"),
         (Module, "//ModuleDefinition/@longKey", "{0}"),
         (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
+        ("/waves/challenge/@star", "//system[WaveDefenseCentralEntity]/@id", "{0}"),
+        ("//system[WaveDefenseCentralEntity]/@id", "/waves/challenge/@star", "{0}"),
+        ("/waves/challenge/@resource | /territories//cost/@resource", Resource, "{0}"),
+        ("/territories/territory/@systems", "//system/@id", "{0}"),
+        ("/territories/territory/@embassy", "//system/Planet/@id", "{0}"),
+        ("/territories/territory/@tier | /territories/service/@from_tier", "/territories/tier/@level", "{0}"),
+        (Boost + "/@buff", "//consumable_buffs_specs/@buff_id", "{0}"),
+        (Boost + "/@id", "//Entry[starts-with(@identifier,'service_')]/@identifier", "service_{0}"),
         ("/messages/message/@place", "//InterstitialPlacement/@PlacementId", "{0}"),
         ("/news/article[not(@file)]/@picture", "//GameNewsAssetDefinition/@stringKey", "{0}"),
     ];
@@ -95,6 +106,8 @@ internal sealed class DataLinkCheck : IContentCheck
         (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_name_{0}"),
         (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_desc_{0}"),
         (MachineEffect + "[@trigger_code='25']/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_short_desc_{0}"),
+        (Boost + "/@id", "territory_capture", "service_name_{0}"),
+        (Boost + "/@id", "territory_capture", "service_info_{0}"),
         ("/messages/message/@id", "interstitials", "title_{0}"),
         ("/messages/message/@id", "interstitials", "words_{0}"),
         ("/messages/message/button/@text", "interstitials", "{0}"),

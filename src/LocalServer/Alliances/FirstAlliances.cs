@@ -33,9 +33,9 @@ internal sealed class FirstAlliances : INewPlayer
                 _invites.Add((file.Text(element, "key"), level));
             }
 
-            // On other servers ids are given out as they come: players may have founded alliances before.
+            // Those that came later get their ids as they come: players may have founded alliances before.
             var world = file.Read<int>(element, "world", Player.FirstInstance);
-            var (id, name) = world == Player.FirstInstance && cast.Find(file.Text(element, "key")) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
+            var (id, name) = element.Attribute("name") == null && cast.Find(file.Text(element, "key")) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
             return (new Alliance(id, world, name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
                 file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"), file.Read<int>(element, "station", 0));
         });

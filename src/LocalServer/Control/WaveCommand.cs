@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.WaveDefense;
 
 namespace Orvex.LocalServer.Control;
@@ -14,12 +16,16 @@ internal sealed class WaveCommand(DefenceBook book, DefenceDesk desk, WavePlans 
     public override string Run(ReadOnlySpan<string> words)
     {
         var what = words.Length == 0 ? "" : words[0];
+        var left = new List<string>();
         switch (what)
         {
             case "open":
                 foreach (var player in accounts.People().Where(player => book.Of(player.Id) == null))
                 {
-                    desk.Join(player, plans.All[0].Star.Id, ships.FleetsOf(player).First(fleet => fleets.Find(fleet) == null && !ships.In(fleet).Exists(ships.IsDestroyed)));
+                    if (WhyNot(player) is { } reason)
+                    {
+                        left.Add($"{player.Name} stays at home: {reason}");
+                    }
                 }
 
                 break;
@@ -34,8 +40,27 @@ internal sealed class WaveCommand(DefenceBook book, DefenceDesk desk, WavePlans 
             Run(what, defence);
         }
 
-        return string.Join('\n', book.All().Select(defence => string.Create(
-            CultureInfo.InvariantCulture, $"{defence.System}: {defence.State}, wave {defence.Wave}, hull {defence.Hull}, {book.Party(defence).Count} players, {fleets.In(defence.Instance, defence.System).Count} fleets")));
+        return string.Join('\n', left.Concat(book.All().Select(defence => string.Create(
+            CultureInfo.InvariantCulture, $"{defence.System}: {defence.State}, wave {defence.Wave}, hull {defence.Hull}, {book.Party(defence).Count} players, {fleets.In(defence.Instance, defence.System).Count} fleets"))));
+    }
+
+    /// <summary>Null when he has gone.</summary>
+    private string? WhyNot(Player player)
+    {
+        if (ships.FleetsOf(player).Find(fleet => fleets.Find(fleet) == null && ships.In(fleet) is { Count: > 0 } own && !own.Exists(ships.IsDestroyed)) is not (> 0 and var fleet))
+        {
+            return "No ship there can fly.";
+        }
+
+        try
+        {
+            desk.Join(player, plans.All[0].Star.Id, fleet);
+            return null;
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.Message;
+        }
     }
 
     private void Run(string what, Defence defence)

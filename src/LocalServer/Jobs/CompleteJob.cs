@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Jobs;
 
-/// <summary>Collects what a job has made. One that was collected already is no fault: its answer was lost.</summary>
+/// <summary>Collects what a job has made. One that was collected already is no fault: its answer was lost. Of the alliance's jobs somebody else may have been quicker, and only he tells the others.</summary>
 [Route("POST /game/{instance}/jobs/complete_job")]
 internal sealed class CompleteJob(World world, JobBook jobs, AllianceWorks works) : GameHandler(world)
 {
@@ -15,6 +15,11 @@ internal sealed class CompleteJob(World world, JobBook jobs, AllianceWorks works
         var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
         if ((isCommon ? works.Find(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job)
         {
+            if (isCommon)
+            {
+                throw HomeRefused.Unknown();
+            }
+
             return;
         }
 

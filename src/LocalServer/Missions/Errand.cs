@@ -9,4 +9,5 @@ namespace Orvex.LocalServer.Missions;
 /// <param name="Counter">How much of it is done, where that is counted as it happens.</param>
 /// <param name="History">The steps that are done, in their order.</param>
 /// <param name="IsPaid">He has his reward, and is through with it.</param>
-internal sealed record Errand(long Mission, long Step, long Counter, IReadOnlyList<long> History, MissionState State, DateTime Began, bool IsPaid = false);
+/// <param name="Fleet">The one that has heard of it and taken it on; -1 when it wasn't offered to a fleet.</param>
+internal sealed record Errand(long Mission, long Step, long Counter, IReadOnlyList<long> History, MissionState State, DateTime Began, bool IsPaid = false, long Fleet = -1);

@@ -45,12 +45,12 @@ internal sealed class MissionDesk(
             throw HomeRefused.RequirementsNotMet();
         }
 
-        Begin(player, plan);
+        Begin(player, plan, fleet);
     }
 
-    public void Begin(Player player, MissionPlan plan)
+    public void Begin(Player player, MissionPlan plan, long fleet = None)
     {
-        log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now));
+        log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
         if (plan.Wear == 0)
         {
             return;
@@ -225,7 +225,7 @@ internal sealed class MissionDesk(
         {
             Id = errand.Mission,
             MissionId = errand.Mission,
-            AssignedFleetId = None,
+            AssignedFleetId = errand.Fleet,
             ObjectiveHistory = { errand.History },
             State = errand.State,
             Created = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(errand.Began),

@@ -16,18 +16,18 @@ internal sealed class MissionLog
     public MissionLog(Database database)
     {
         _database = database;
-        _database.Table("mission (player text, id int, step int, counter int, history text, state int, began text, paid int, primary key (player, id)) without rowid");
+        _database.Table("mission (player text, id int, step int, counter int, history text, state int, began text, paid int, fleet int default -1, primary key (player, id)) without rowid");
     }
 
     /// <summary>Those that he has been paid for too, in the order in which they began.</summary>
-    public List<Errand> Of(Player player) => _database.All($"select id, step, counter, history, state, began, paid from mission where player = {player.Id} order by began, id", Read);
+    public List<Errand> Of(Player player) => _database.All($"select id, step, counter, history, state, began, paid, fleet from mission where player = {player.Id} order by began, id", Read);
 
     public Errand? Find(Player player, long mission) =>
-        _database.All($"select id, step, counter, history, state, began, paid from mission where player = {player.Id} and id = {mission}", Read).SingleOrDefault();
+        _database.All($"select id, step, counter, history, state, began, paid, fleet from mission where player = {player.Id} and id = {mission}", Read).SingleOrDefault();
 
     public void Store(Player player, Errand errand) => _database.Run($"""
-        insert or replace into mission (player, id, step, counter, history, state, began, paid)
-        values ({player.Id}, {errand.Mission}, {errand.Step}, {errand.Counter}, {string.Join(' ', errand.History)}, {(int)errand.State}, {WireTime.Write(errand.Began)}, {errand.IsPaid})
+        insert or replace into mission (player, id, step, counter, history, state, began, paid, fleet)
+        values ({player.Id}, {errand.Mission}, {errand.Step}, {errand.Counter}, {string.Join(' ', errand.History)}, {(int)errand.State}, {WireTime.Write(errand.Began)}, {errand.IsPaid}, {errand.Fleet})
         """);
 
     public void Forget(Player player, long mission) => _database.Run($"delete from mission where player = {player.Id} and id = {mission}");
@@ -35,5 +35,5 @@ internal sealed class MissionLog
     private static Errand Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt64(1), row.GetInt64(2),
         [.. row.GetString(3).Split(' ', System.StringSplitOptions.RemoveEmptyEntries).Select(step => long.Parse(step, CultureInfo.InvariantCulture))],
-        (MissionState)row.GetInt32(4), WireTime.Read(row.GetString(5)), row.GetBoolean(6));
+        (MissionState)row.GetInt32(4), WireTime.Read(row.GetString(5)), row.GetBoolean(6), row.GetInt64(7));
 }

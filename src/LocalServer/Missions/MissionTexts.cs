@@ -53,6 +53,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         {
             ObjectiveType.TargetDestination => ("reach", [$"title_{wish.TargetDestinationAttributes.TargetSystem}"]),
             ObjectiveType.PlanetDestination => ("visit", [$"title_{wish.PlanetDestinationAttributes.TargetPlanet}"]),
+            ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is { Level: 1 } module => ("found", [$"starbase_module_{module.ModuleId}_name"]),
             ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is var module => ("raise", [$"starbase_module_{module.ModuleId}_name", module.Level]),
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),
             ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is var prey => ("beat", [prey.Count, prey.Level]),

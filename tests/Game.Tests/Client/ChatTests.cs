@@ -46,13 +46,15 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Listed("and on")?.MessageId != null);
     }
 
-    [Fact]
-    public void ARefusedLineStaysAndCanBeSentAgain()
+    [Theory]
+    [InlineData("refuse /send 20 chat")]
+    [InlineData("answer /send 200")]
+    public void ARefusedLineStaysAndCanBeSentAgain(string fault)
     {
         const string line = "Is anybody at [Home S:1001 X:12 Y:-40.5]?";
         _bench.ArriveAtHome();
         Open(ChatChannelCategory.Global, null);
-        _bench.Control("refuse /send 20 chat");
+        _bench.Control(fault);
         Write(line);
         _bench.StepUntil(() => Listed(line) is { HasFailed: true });
         _bench.Control("heal");

@@ -60,11 +60,11 @@ public partial class ChatService : BasePlatformService
         request.Body = JsonParse.ToJson(new SendMessageRequest { ChannelID = channelID, MessageText = ArabicRuns.Turn(message), ClientMessageNumber = number }, false);
         Dispatcher.DispatchRequest(request, succeeded =>
         {
-            if (succeeded)
+            // An answer that doesn't name the line hasn't taken it.
+            if (succeeded && Models.PopVolatileModel<ChatMessageIdResponse>()?.MessageId is { } id)
             {
-                var id = Models.PopVolatileModel<ChatMessageIdResponse>()?.MessageId;
                 var filtered = Models.PopVolatileModel<ChatFilteredMessageResponse>()?.Message;
-                if (id != null && ChannelActivelyListened(channelID))
+                if (ChannelActivelyListened(channelID))
                     ParseAndSendMessageToListeners(NewMessage(sender, number, channelID, filtered == null ? message : ArabicRuns.Turn(filtered), id));
                 callback?.OnSuccess?.Invoke(null!);
                 return;

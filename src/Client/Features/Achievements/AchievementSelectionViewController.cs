@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
@@ -18,6 +19,9 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
 {
     const float Middle = 0.5f;
 
+    /// <summary>Seconds in which the player still sees which one he has taken.</summary>
+    const float ScrollAfterClaimDelayDuration = 0.5f;
+
     static readonly int _isCategoryOpenParameter = NameHash.Of("IsCategoryOpen");
 
     [Stored] BaseListContainer _categories = null!;
@@ -27,6 +31,9 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     [Stored] TextLocalizer _description = null!;
     [Stored] Animator _animator = null!;
 
+    float _scrollDelay;
+    Routine? _delayedRefresh;
+
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
@@ -34,6 +41,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;
         TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        AchievementStaticEvents.OnClaimedAchievementRewardEventDelegate += SetScrollDelayAfterClaim;
         RefreshListData();
     }
 
@@ -43,6 +51,8 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         TournamentStaticEvents.TournamentCategoriesFetchedEvent -= OnTournamentCategoriesFetched;
         TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
+        AchievementStaticEvents.OnClaimedAchievementRewardEventDelegate -= SetScrollDelayAfterClaim;
+        StopDelayedRefresh();
         _categories.ClearContents();
         _achievements.ClearContents();
         _milestones.ClearContents();
@@ -50,7 +60,28 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     }
 
     void OnContextReactiveEventCallback(int flags) => RefreshListData();
-    void OnClaimed(long eventId) => RefreshListData();
+    void SetScrollDelayAfterClaim() => _scrollDelay = ScrollAfterClaimDelayDuration;
+
+    void OnClaimed(long eventId)
+    {
+        StopDelayedRefresh();
+        _delayedRefresh = StartRoutine(RefreshAfter(_scrollDelay));
+        _scrollDelay = 0;
+    }
+
+    void StopDelayedRefresh()
+    {
+        if (_delayedRefresh != null)
+            StopRoutine(_delayedRefresh);
+        _delayedRefresh = null;
+    }
+
+    IEnumerator RefreshAfter(float seconds)
+    {
+        if (seconds > 0)
+            yield return seconds;
+        RefreshListData();
+    }
 
     void OnTournamentCategoriesFetched(EventCategoriesMask categories)
     {

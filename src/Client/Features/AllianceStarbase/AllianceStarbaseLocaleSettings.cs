@@ -30,16 +30,12 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _recallAssaultingTooltipHeaderContext = new("cannot_recall_assaulting_title", Category);
     [Stored] LocaleTextContext _recallAssaultingTooltipDescriptionContext = new("cannot_recall_assaulting_message", Category);
 
-    [Stored] LocaleTextContext _aboutTitleContext = new("station_about_title", Category);
-    [Stored] LocaleTextContext _aboutTextContext = new("station_about_text", Category);
 
     [Stored] LocaleTextContext _poorBankTitleContext = new("poor_bank_title", Category);
     [Stored] LocaleTextContext _poorBankTextContext = new("poor_bank_text", Category);
 
     public LocaleTextContext PoorBankTitleContext => _poorBankTitleContext;
     public LocaleTextContext PoorBankTextContext => _poorBankTextContext;
-    public LocaleTextContext AboutTitleContext => _aboutTitleContext;
-    public LocaleTextContext AboutTextContext => _aboutTextContext;
     public LocaleTextContext RecallTitleContext => _recallTitleContext;
     public LocaleTextContext RecallMessageContext => _recallMessageContext;
     public GenericButtonContext RecallCancelButtonContext => _recallCancelButtonContext;

@@ -25,6 +25,9 @@ public partial class AllianceStarbaseManager : IActionHandler
 {
     const int NoAction = -1;
 
+    /// <summary>The server's word for a job that is no more.</summary>
+    const int GoneAlready = 1;
+
     QueueHelperUtility? _moduleUpgradeQueueUtility;
 
     /// <summary>Of the latest request.</summary>
@@ -240,7 +243,14 @@ public partial class AllianceStarbaseManager : IActionHandler
         {
             SendModuleStatusUpdateChatMessage(module.ModuleID, level, started: false);
             done(Reason.Success);
-        }, error => failed(error)));
+        }, error =>
+        {
+            // Another member was quicker: he has told the others.
+            if (error is { Type: GSError.ErrorType.SERVER, Code: GoneAlready })
+                done(Reason.Success);
+            else
+                failed(error);
+        }));
     }
 
     void SendModuleStatusUpdateChatMessage(int moduleId, int level, bool started)

@@ -40,6 +40,8 @@ public partial class AllianceStarbaseManager
 
     ASBStationInstance[] Stations => Stage == null ? [] : Stage.Stations;
 
+    static bool IsExplained => PersistentPrefsManager.Instance.GetBool(AllianceStarbaseTutorialSeenKey, false, true);
+
     static bool IsAtStation => Hub.SectionManager.CurrentSection is SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
 
     /// <param name="stage">Null when its scene goes.</param>
@@ -129,14 +131,33 @@ public partial class AllianceStarbaseManager
     {
         if (Alliance == null)
             Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
-        else if (HasAllianceStarbase() && moduleData != null)
+        else if (IsExplained && HasAllianceStarbase() && moduleData != null)
             AllianceStarbaseBuildSectionDirector.RequestSectionChangeToModuleWithHistory(moduleData);
         else
             Enter();
     }
 
-    /// <summary>To the station, or to its beginning.</summary>
-    public void Enter() => Hub.SectionManager.TriggerSectionChange(HasAllianceStarbase() ? SectionID.Alliance_Starbase_Management : SectionID.Alliance_Starbase_Build, null);
+    /// <summary>To the station, or to its beginning. Who has never been there reads first what it is about.</summary>
+    public void Enter()
+    {
+        var entrance = HasAllianceStarbase() ? SectionID.Alliance_Starbase_Management : SectionID.Alliance_Starbase_Build;
+        if (IsExplained)
+        {
+            Hub.SectionManager.TriggerSectionChange(entrance, null);
+            return;
+        }
+
+        (_allianceStarbaseSlideShowDialogContext.HasNextSection, _allianceStarbaseSlideShowDialogContext.NextSectionID) = (true, entrance);
+        PersistentPrefsManager.Instance.SetBool(AllianceStarbaseTutorialSeenKey, true, true);
+        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _allianceStarbaseSlideShowDialogContext);
+    }
+
+    /// <summary>Once more, for who asks. It leads back to where he was.</summary>
+    public void Explain()
+    {
+        _allianceStarbaseSlideShowDialogContext.HasNextSection = false;
+        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _allianceStarbaseSlideShowDialogContext);
+    }
 
     void OnSectionChanged(SectionStatus status)
     {

@@ -27,7 +27,12 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     static readonly List<long> _moduleIdsToIgnore =
         [ModuleIDConsts.ASBArmOneModuleId, ModuleIDConsts.ASBArmTwoModuleId, ModuleIDConsts.ASBArmThreeModuleId, ModuleIDConsts.ASBArmFourModuleId];
 
+    const string AllianceStarbaseTutorialSeenKey = "AllianceStarbase/TutorialSeen";
+
     [Stored] AllianceStarbaseLocaleSettings _allianceLocaleSettings = null!;
+
+    /// <summary>What the station is about. The first way there leads through it.</summary>
+    [Stored] SlideShowDialogContext _allianceStarbaseSlideShowDialogContext = null!;
 
     CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
     CachedService<ResourcesService> _resourceServiceCache;

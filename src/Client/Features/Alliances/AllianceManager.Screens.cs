@@ -55,6 +55,25 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         }, static _ => ScreenManager.BlockingSpinner.Hide()));
     }
 
+    /// <summary>Over what the player looks at, so that he stays there. His own alliance has its page.</summary>
+    public void ShowAllianceCard(long allianceId)
+    {
+        if (_allianceCardLoadAndShow == null || allianceId == GetLocalAllianceProfileId())
+        {
+            ShowAllianceProfile(allianceId);
+            return;
+        }
+
+        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
+            return;
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            _allianceCardLoadAndShow.LoadAndShowWithContext(profile);
+        }, static _ => ScreenManager.BlockingSpinner.Hide()));
+    }
+
     /// <summary>False when there is no such list.</summary>
     public bool ShowAlliancePowerLeaderboard()
     {

@@ -31,6 +31,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     /// <summary>Where the player chooses how his alliance stands to another.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _diplomacyStatusPopupLoadAndShow;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _allianceCardLoadAndShow;
 
     readonly List<Bundle> _contributionBundles = [];
     readonly AllianceInviteErrorMessageCreator _inviteErrorMessageCreator = new();

@@ -18,12 +18,16 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
     /// <summary>There only while something waits.</summary>
     [Stored] Button _claimRewardsButton = null!;
 
+    /// <summary>Tells what lies in a crate, and how far it is to there.</summary>
+    [Stored] Button _showRewardsButton = null!;
+
     List<InventoryItem> _rewards = [];
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _claimRewardsButton.Clicked.Add(ClaimRewards);
+        _showRewardsButton.Clicked.Add(ShowRewardsPressed);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -57,5 +61,13 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
 
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_pass", season.ConfigId, "claim_rewards", 1);
         TournamentManager.Instance.ClaimRewardsWithPopup(season);
+    }
+
+    void ShowRewardsPressed()
+    {
+        if (m_context is not { EventModel: { } season, Tier: { } tier })
+            return;
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_pass", season.ConfigId, "show_rewards", 1);
+        TournamentManager.Instance.ShowRewardPreviewWithPointsToNextMilestone(tier, TournamentLocaleSettings.SharedSettings);
     }
 }

@@ -116,15 +116,10 @@ public partial class TerritoryCaptureManager
         var culture = LocaleUtilities.GetCurrentCulture();
         if (periods.Count == DaysOfAWeek && periods.Select(static period => period.Weekday).SequenceEqual(Enumerable.Range(0, DaysOfAWeek)) && periods.TrueForAll(period => period.StartHour == periods[0].StartHour))
         {
-            var (hour, half) = HourOf(periods[0], culture);
-            return Fill(Texts.TakeoverScheduleEveryDayContext, Fill(Texts.TakeoverScheduleTimeUtcContext, hour, half));
+            return Fill(Texts.TakeoverScheduleEveryDayContext, Fill(Texts.TakeoverScheduleTimeUtcContext, HourOf(periods[0], culture)));
         }
 
-        var times = periods.ConvertAll(period =>
-        {
-            var (hour, half) = HourOf(period, culture);
-            return Fill(Texts.TakeoverScheduleEveryDayTimeUtcContext, culture.DateTimeFormat.GetDayName((DayOfWeek)period.Weekday), hour, half);
-        });
+        var times = periods.ConvertAll(period => Fill(Texts.TakeoverScheduleEveryDayTimeUtcContext, culture.DateTimeFormat.GetDayName((DayOfWeek)period.Weekday), HourOf(period, culture)));
         return times.Count switch
         {
             1 => Fill(Texts.TakeoverScheduleOnceAWeekContext, times[0]),
@@ -135,11 +130,8 @@ public partial class TerritoryCaptureManager
 
     static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters, ForceLocalizeParams = true };
 
-    static (string Hour, string Half) HourOf(TerritoryTakeoverPeriod period, CultureInfo culture)
-    {
-        var time = DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false);
-        return (time.ToString("%h", culture), time.ToString("tt", culture));
-    }
+    /// <summary>As clocks show it in this language, with twelve hours or with twenty-four.</summary>
+    static string HourOf(TerritoryTakeoverPeriod period, CultureInfo culture) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false).ToString("t", culture);
 
     void PopulateTimers()
     {

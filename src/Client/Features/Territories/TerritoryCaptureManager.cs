@@ -40,12 +40,14 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     /// <summary>In seconds. All members want to know at the same moment.</summary>
     [Stored] float _maximumSyncDelay = 10;
 
+    /// <summary>Seconds until the territories are asked for again when they couldn't be had.</summary>
+    [Stored] float _staticDataRetryDelay = 20;
+
     readonly LocaleTextContext _joinedTakeoverChatMessageContext = new("joined_takeover_alliance_message", "territory_capture");
     CachedService<TerritoryCaptureService> _territoryCaptureServiceCache;
     CachedService<RealtimeService> _realTimeServiceCache;
 
-    /// <summary>Nobody asks again before a reload.</summary>
-    bool _staticDataRequestFailed;
+    Routine? _staticDataRoutine;
     Routine? _syncGameStateRoutine;
 
     public TerritoryCaptureLocaleSettings Texts => _localeSettings != null ? _localeSettings : _localeSettings = SettingsAsset.Create<TerritoryCaptureLocaleSettings>();
@@ -240,7 +242,10 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     void Forget()
     {
-        (ActiveSystemTerritoryId, _staticDataRequestFailed) = (0, false);
+        ActiveSystemTerritoryId = 0;
+        if (_staticDataRoutine != null)
+            StopRoutine(_staticDataRoutine);
+        _staticDataRoutine = null;
         ClearRTCSubscriptions();
         if (_syncGameStateRoutine != null)
             StopRoutine(_syncGameStateRoutine);
@@ -280,9 +285,9 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
             if (LocalAllianceId == 0 && !_subToGlobalRTCOnEnter.Contains(status.NextSection) && _subToGlobalRTCOnEnter.Contains(status.CurrentSection))
                 UnsubscribeFromGlobalRTC();
         }
-        else if (phase == SectionEnterPhases._04_SectionActivated && Service != null && !TerritoriesLoaded && !_staticDataRequestFailed && _loadStaticDataOnEnter.Contains(status.NextSection))
+        else if (phase == SectionEnterPhases._04_SectionActivated && Service != null && !TerritoriesLoaded && _staticDataRoutine == null && _loadStaticDataOnEnter.Contains(status.NextSection))
         {
-            Service.RequestStaticData(new CallbackContainer<List<Territory>>(_ => _staticDataRequestFailed = false, _ => _staticDataRequestFailed = true));
+            _staticDataRoutine = StartRoutine(FetchTerritories());
             if (LocalAllianceId != 0)
             {
                 RequestAllianceTerritorySlots();
@@ -291,6 +296,22 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         }
 
         return CheckFeedback.Ignore;
+    }
+
+    /// <summary>Without them the map has no colours, so it goes on trying.</summary>
+    IEnumerator FetchTerritories()
+    {
+        while (!TerritoriesLoaded)
+        {
+            var isAnswered = false;
+            Service?.RequestStaticData(new CallbackContainer<List<Territory>>(_ => isAnswered = true, _ => isAnswered = true));
+            while (!isAnswered)
+                yield return null;
+            if (!TerritoriesLoaded)
+                yield return _staticDataRetryDelay;
+        }
+
+        _staticDataRoutine = null;
     }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)

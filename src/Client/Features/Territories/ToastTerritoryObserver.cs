@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -17,6 +18,9 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The player's alliance fights for a territory, gives one up, or hears how a fight has ended.</summary>
 public class ToastTerritoryObserver : ToastObserver
 {
+    /// <summary>What the player's alliance had when he last heard of it: under each territory the alliance, and always under 0.</summary>
+    const string KnownKey = "territories_known";
+
     static readonly TimeSpan _news = TimeSpan.FromMinutes(2);
 
     readonly HashSet<string> _told = [];
@@ -25,16 +29,24 @@ public class ToastTerritoryObserver : ToastObserver
     /// <summary>They came before the territories.</summary>
     readonly List<Notification> _queuedNotifications = [];
 
+    /// <summary>From the start, and after a broken line: nobody has told him of what ended meanwhile.</summary>
+    bool _wasAway;
+
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     protected override void Listen()
     {
+        _wasAway = true;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
+        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         TerritoryCaptureEvents.AlliancesJoinedTakeover += OnAlliancesJoined;
         TerritoryCaptureEvents.TakeoverWinnerEvent += OnTakeoverWinner;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
     }
+
+    protected override void StopListening() => NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
 
     void OnNotificationsChanged(NotificationProducerType type)
     {
@@ -47,6 +59,31 @@ public class ToastTerritoryObserver : ToastObserver
         List<Notification> waiting = [.. _queuedNotifications];
         _queuedNotifications.Clear();
         Take(waiting);
+        if (Territories.TryGetAllianceTerritorySlots(out var slots))
+            OnSlotsUpdated(slots);
+    }
+
+    void OnConnectionChanged(WebSocketsBase service, GSPersistentConnectionState state) => _wasAway |= state == GSPersistentConnectionState.Disconnected;
+
+    /// <summary>Whoever comes back hears what has been won and lost without him.</summary>
+    void OnSlotsUpdated(AllianceTerritorySlots slots)
+    {
+        if (!Territories.TerritoriesLoaded)
+            return;
+
+        var known = UserPrefs.GetDictionary<long, long>(KnownKey, true) ?? [];
+        var held = slots.GetAssignedTerritoryIds().Where(slots.Owns).Prepend(0).ToDictionary(static territory => territory, _ => slots.AllianceId);
+        if (_wasAway && known.GetValueOrDefault(0) == slots.AllianceId)
+        {
+            foreach (var won in held.Keys.Except(known.Keys))
+                Tell(ToastState.TakeoverVictory, won, _localeSettings.TakeoverVictoryTextContext, GameEvents.TOASTS_SHOW_VICTORY);
+            foreach (var lost in known.Keys.Except(held.Keys))
+                Tell(ToastState.TakeoverDefeat, lost, _localeSettings.TakeoverDefeatTextContext, GameEvents.TOASTS_SHOW_DEFEAT);
+        }
+
+        _wasAway = false;
+        if (held.Count != known.Count || held.Except(known).Any())
+            UserPrefs.SaveDictionary(KnownKey, held, true);
     }
 
     void Take(IEnumerable<Notification> notifications)

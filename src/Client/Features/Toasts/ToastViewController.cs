@@ -1,7 +1,9 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -21,6 +23,9 @@ public class ToastViewController : ViewController<ToastUIContext>
 {
     /// <summary>While a lock of this category is up, nothing new comes.</summary>
     public static readonly int BlockToasts = NameHash.Of("BlockToasts");
+
+    /// <summary>Between the news and what stands over them.</summary>
+    const float Gap = 10;
 
     static readonly int StateHash = NameHash.Of("State");
     static readonly int RefreshHash = NameHash.Of("RefreshTrigger");
@@ -74,7 +79,7 @@ public class ToastViewController : ViewController<ToastUIContext>
 
     protected override void OnUpdate()
     {
-        _place.AnchoredPosition = new Vector2(0, Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : _heightOverHeader);
+        _place.AnchoredPosition = new Vector2(0, FindHeight());
         if (_isHiding)
             return;
         if (_currentToast == null)
@@ -104,6 +109,21 @@ public class ToastViewController : ViewController<ToastUIContext>
         {
             DismissCurrentToast();
         }
+    }
+
+    float FindHeight()
+    {
+        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : _heightOverHeader;
+        var room = (RectTransform)_place.Parent!;
+        foreach (var obstacle in LabelObstacle.Shown)
+        {
+            if (!obstacle.StopsNews || !obstacle.IsSeen)
+                continue;
+            var lowerEdge = (obstacle.UiTransform!.ScreenRect.Min.Y - room.ScreenRect.Max.Y) * room.Rect.Width / room.ScreenRect.Width;
+            height = Math.Min(height, lowerEdge - Gap);
+        }
+
+        return height;
     }
 
     void Present(Toast toast)

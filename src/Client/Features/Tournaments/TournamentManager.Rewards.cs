@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Achievements;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexPlatform.Content;
@@ -23,23 +24,28 @@ public partial class TournamentManager
 
     /// <summary>The server says what has become of it soon.</summary>
     /// <param name="forceRefresh">The player looks at the event.</param>
-    public void ClaimRewards(ITournament tournament, CallbackContainer<long>? callback, bool forceRefresh) => Service?.ClaimTournamentReward(tournament, new CallbackContainer<int>(_ =>
+    public void ClaimRewards(ITournament tournament, CallbackContainer<long>? callback, bool forceRefresh)
     {
-        if (forceRefresh)
+        if (tournament.IsAchievement)
+            AchievementStaticEvents.TriggerClaimedAchievementRewardEvent();
+        Service?.ClaimTournamentReward(tournament, new CallbackContainer<int>(_ =>
+        {
+            if (forceRefresh)
+            {
+                RefreshHud();
+                if (Service.GetFetchGroupContaining(tournament.Category) is { } group && group.HasRewardClaimScheduling())
+                    RefreshTournament(tournament);
+                RefreshClaimPips();
+            }
+
+            callback?.OnSuccess?.Invoke(tournament.EventId);
+        }, error =>
         {
             RefreshHud();
-            if (Service.GetFetchGroupContaining(tournament.Category) is { } group && group.HasRewardClaimScheduling())
-                RefreshTournament(tournament);
-            RefreshClaimPips();
-        }
-
-        callback?.OnSuccess?.Invoke(tournament.EventId);
-    }, error =>
-    {
-        RefreshHud();
-        RefreshTournament(tournament);
-        callback?.OnError?.Invoke(error);
-    }, CallbackErrorHandling.HandleError));
+            RefreshTournament(tournament);
+            callback?.OnError?.Invoke(error);
+        }, CallbackErrorHandling.HandleError));
+    }
 
     /// <summary>Shows all that the player gets, and asks for it meanwhile.</summary>
     public void ClaimRewardsWithPopup(ITournament tournament)

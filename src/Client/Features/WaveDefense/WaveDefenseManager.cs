@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
@@ -14,6 +15,7 @@ using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -306,7 +308,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     IEnumerator ConcludeWaveDefense()
     {
         yield return _endWaveDefenseDelay;
-        while (!_isCurrentSectionValidToDisplayRewards || Hub.SectionManager.IsSectionChangeInProgress)
+        while (!_isCurrentSectionValidToDisplayRewards || Hub.SectionManager.IsSectionChangeInProgress || DialogueSystem.IsDialogueActive() || TutorialManager.IsBlockingInput)
             yield return null;
 
         _waveDefenseSystemLocationContext?.Clear();

@@ -110,6 +110,6 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     void ShowAlliance()
     {
         if (Alliance is { } alliance)
-            AllianceManager.Instance.ShowAllianceProfile(alliance);
+            AllianceManager.Instance.ShowAllianceCard(alliance.Id);
     }
 }

@@ -231,7 +231,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     void GoToPreviousStation() => SetupStationNavigationArrowButtons(Manager.GoToPreviousStation());
     void GoToNextStation() => SetupStationNavigationArrowButtons(Manager.GoToNextStation());
-    void Explain() => UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(Manager.Texts.AboutTitleContext, Manager.Texts.AboutTextContext));
+    void Explain() => Manager.Explain();
     void Recall() => Manager.RecallStarbase(null);
 
     void GoToSystem()

@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
@@ -90,7 +91,6 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
             return;
         _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
         InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.Items), ShowInInventoryRule.Hidden, ref _filteredRewards);
-        _preview.SetRewardItems([.. _filteredRewards]);
-        UIManager.Instance.ShowRewardsPreview(_preview);
+        TournamentManager.Instance.ShowRewardsPreviewWithMilestonePoints(_preview.TitleContext, null, _preview.ButtonTextContext, _filteredRewards, _totalDailyPoints.LongValue);
     }
 }

@@ -22,7 +22,7 @@ namespace Vantro.Orvex.HUD;
 /// What the player has, along the upper edge. A tap tells more about a resource and leads to where he gets it. However many amounts change in
 /// a frame, the bar is drawn once.
 /// </summary>
-public class HUDResourcesViewController : Behaviour, IDataContextProvider, IActionHandler
+public partial class HUDResourcesViewController : Behaviour, IDataContextProvider, IActionHandler
 {
     /// <summary>The page of the inventory with what unpacks into resources.</summary>
     public const string ResourceBatchesPage = "resource_batches";
@@ -53,23 +53,25 @@ public class HUDResourcesViewController : Behaviour, IDataContextProvider, IActi
     {
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
+        FollowTerritories();
         if (_swapButton != null)
             _swapButton.Clicked.Add(Swap);
         _operationsModule = _starbaseServiceCache.Service?.AllModules?.GetValueOrDefault(ModuleIDConsts.OperationsModuleId);
         if (_operationsModule == null)
             return;
-        ShowSwapButton(_operationsModule);
-        _operationsModule.OnModuleUpgraded += ShowSwapButton;
+        ShowSwapButton();
+        _operationsModule.OnModuleUpgraded += OnStationUpgraded;
     }
 
     protected override void OnDisabled()
     {
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        ForgetTerritories();
         if (_swapButton != null)
             _swapButton.Clicked.Remove(Swap);
         if (_operationsModule != null)
-            _operationsModule.OnModuleUpgraded -= ShowSwapButton;
+            _operationsModule.OnModuleUpgraded -= OnStationUpgraded;
         _operationsModule = null;
     }
 
@@ -126,9 +128,15 @@ public class HUDResourcesViewController : Behaviour, IDataContextProvider, IActi
             _hardResource.ClearAndGenerateContents(this, new List<HudResourceData> { new(hard) });
     }
 
-    void ShowSwapButton(ModuleData operations)
+    void OnStationUpgraded(ModuleData operations) => ShowSwapButton();
+
+    /// <summary>The scores take its place, and the bar goes back to its first page.</summary>
+    void ShowSwapButton()
     {
-        var show = operations.CurrentLevel >= _levelToShowSwapRss;
+        if (_operationsModule == null)
+            return;
+
+        var show = _operationsModule.CurrentLevel >= _levelToShowSwapRss && !_scoresVisible;
         _animator.SetBoolSafe(ShowSwapHash, show);
         _animator.SetBoolSafe(SwapHash, show);
         _swapResources = !show;

@@ -168,7 +168,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
         if (place >= 0)
             _carouselPositionHelper.StoreCarouselPosition(place);
-        AllianceManager.Instance.ShowAllianceProfile(score.Alliance.Id);
+        AllianceManager.Instance.ShowAllianceCard(score.Alliance.Id);
     }
 
     static void OpenLink(string link) => Hub.App.OpenUrl(link);

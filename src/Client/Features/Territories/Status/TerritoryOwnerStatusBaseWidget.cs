@@ -90,6 +90,6 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
     void OpenProfile()
     {
         if (m_context?.TerritoryOwner is { TerritoryHasOwner: true } owner)
-            AllianceManager.Instance.ShowAllianceProfile(owner.OwnerId);
+            AllianceManager.Instance.ShowAllianceCard(owner.OwnerId);
     }
 }

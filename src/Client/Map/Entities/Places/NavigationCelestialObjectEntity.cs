@@ -1,7 +1,10 @@
 #nullable disable
+using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -9,12 +12,27 @@ namespace Vantro.Orvex.Navigation;
 public class NavigationCelestialObjectEntity : NavigationAbstractEntity<CelestialObjectIconData>
 {
     const long NoObject = -1;
+    const long NoAlliance = -1;
 
     [Stored] NavigationPlanetSettings _sharedSettings;
     [Stored] SceneObject _meshLODGroup;
+
+    /// <summary>Marks a free mooring. At one that is taken the station itself is seen.</summary>
     [Stored(Optional = true)] SceneObject _allianceContainer;
 
     public override long ID => Data?.ID ?? NoObject;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        SystemEvents.AllianceContainerUpdatedEvent += MarkFreeMooring;
+    }
+
+    protected override void OnDisabled()
+    {
+        SystemEvents.AllianceContainerUpdatedEvent -= MarkFreeMooring;
+        base.OnDisabled();
+    }
 
     public override void UpdateShowingEntity()
     {
@@ -35,6 +53,9 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
         SceneObject.Name = $"CelestialObjectEntity [Id: {Data.ID}]";
         Transform.LocalPosition = viewData.Place(Data);
         UpdateLODGroupScale(CurrentScale);
-        _allianceContainer.SetActiveWithNullCheck(Data.IsAllianceContainer);
+        MarkFreeMooring(null);
     }
+
+    void MarkFreeMooring(Dictionary<long, long> containers) =>
+        _allianceContainer.SetActiveWithNullCheck(Data is { IsAllianceContainer: true } && AllianceContainerManager.Instance.GetAllianceIdForContainer(ID) == NoAlliance);
 }

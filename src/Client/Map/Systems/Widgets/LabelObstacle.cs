@@ -12,6 +12,9 @@ public class LabelObstacle : Behaviour
 
     public static readonly List<LabelObstacle> Shown = new();
 
+    /// <summary>News slide in below it, too: players need to see it all the time.</summary>
+    [Stored] public bool StopsNews;
+
     CanvasGroup _fade;
 
     public bool IsSeen => _fade == null || _fade.Alpha > Seen;

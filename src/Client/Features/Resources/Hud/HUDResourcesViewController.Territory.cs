@@ -1,0 +1,117 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Below the resources stands who is ahead, while the player looks at a system whose territory is fought for. An open panel of a fleet takes the scores away.</summary>
+public partial class HUDResourcesViewController
+{
+    static readonly int ShowScoresHash = NameHash.Of("State.ShowTrigger");
+    static readonly int HideScoresHash = NameHash.Of("State.HideTrigger");
+
+    [Stored] bool _showTerritoryScores;
+    [Stored(Optional = true)] TerritoryScoresHudWidget? _territoryScores;
+
+    /// <summary>0 while the player looks at something else.</summary>
+    long _viewedSystem;
+    bool _viewingTerritory;
+    bool _widgetDataLoaded;
+    bool _fleetPanelHidden;
+    bool _scoresVisible;
+
+    void FollowTerritories()
+    {
+        if (!_showTerritoryScores || _territoryScores == null)
+            return;
+
+        _fleetPanelHidden = Hub.HudManager == null || Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed;
+        _territoryScores.DataStatusUpdatedEvent += OnScoresStatus;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_HIDE, OnFleetPanelHidden);
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
+        NavigationCameraEvents.AboutToChangeViewEvent += OnViewChanging;
+        NavigationCameraEvents.LeaveNavigationViewEvent += OnViewLeft;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent += SetupTerritory;
+        if (MapView.Address is { NodeDepth: NodeDepth.SolarSystem } address && MapView.IsInSection)
+            OnViewShown(address);
+    }
+
+    void ForgetTerritories()
+    {
+        if (!_showTerritoryScores || _territoryScores == null)
+            return;
+
+        OnViewLeft();
+        _territoryScores.DataStatusUpdatedEvent -= OnScoresStatus;
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_HIDE, OnFleetPanelHidden);
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
+        NavigationCameraEvents.AboutToChangeViewEvent -= OnViewChanging;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= SetupTerritory;
+    }
+
+    void SetupTerritory()
+    {
+        _widgetDataLoaded = false;
+        _viewingTerritory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(_viewedSystem, out var territory);
+        if (_viewingTerritory)
+            _territoryScores!.BindDataContext(this, new TerritoryContext(territory!));
+        else
+            _territoryScores!.ReleaseDataContext();
+        ShowScores();
+    }
+
+    void ShowScores()
+    {
+        var isWanted = _viewingTerritory && _widgetDataLoaded && _fleetPanelHidden;
+        if (isWanted == _scoresVisible || isWanted && Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        _scoresVisible = isWanted;
+        _animator.SetTriggerSafe(isWanted ? ShowScoresHash : HideScoresHash);
+        ShowSwapButton();
+    }
+
+    void OnViewShown(NodeAddress address)
+    {
+        _viewedSystem = address.NodeDepth == NodeDepth.SolarSystem ? address.System : 0;
+        SetupTerritory();
+    }
+
+    void OnViewChanging(NodeAddress next) => OnViewLeft();
+
+    void OnViewLeft()
+    {
+        _viewedSystem = 0;
+        SetupTerritory();
+    }
+
+    void OnScoresStatus(DataStatus status)
+    {
+        _widgetDataLoaded = status == DataStatus.Done;
+        ShowScores();
+    }
+
+    void OnFleetPanelShown(HashedGameEvent gameEvent, object data) => OnFleetPanel(isHidden: false);
+
+    void OnFleetPanelHidden(HashedGameEvent gameEvent, object data) => OnFleetPanel(isHidden: true);
+
+    void OnFleetPanel(bool isHidden)
+    {
+        _fleetPanelHidden = isHidden;
+        ShowScores();
+    }
+
+    void OnSectionChangeCompleted(SectionStatus status) => ShowScores();
+}
