@@ -16,7 +16,7 @@ public sealed class AllianceServiceTests : ClientBench
     private const long Amber = 11;
     private const long Watch = 12;
     private const long Nobodys = 999;
-    private const long Founded = Amber + 3;
+    private const long Founded = Amber + 6;
 
     private AllianceServerService Alliances => Service<AllianceServerService>();
 

@@ -29,8 +29,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
 
         // Without anything in the bank the player hears where it comes from.
-        AllianceStarbaseManager.Instance.Enter();
-        _bench.Await(SectionID.Alliance_Starbase_Build);
+        EnterForTheFirstTime();
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.StepUntil(() => _bench.Texts.Contains("The bank hasn’t got enough"));
@@ -83,14 +82,24 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
 
         Found("Wrens of Weir", "WREN");
-        AllianceStarbaseManager.Instance.Enter();
-        _bench.Await(SectionID.Alliance_Starbase_Build);
+        EnterForTheFirstTime();
         Assert.Equal((0, 0), (AllianceStarbaseManager.Instance.GetModuleData(1016)!.CurrentLevel, AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel));
         _bench.Control("yard bank");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.Await(SectionID.Alliance_Starbase_Management);
+    }
+
+    /// <summary>Through the pictures that tell what the station is about.</summary>
+    private void EnterForTheFirstTime()
+    {
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.Click("box/next");
+        _bench.Click("box/next");
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Alliance_Starbase_Build);
     }
 
     private void Found(string name, string tag)

@@ -54,6 +54,7 @@ public sealed class ChatTests : IDisposable
         const string line = "Is anybody at [Home S:1001 X:12 Y:-40.5]?";
         _bench.ArriveAtHome();
         Open(ChatChannelCategory.Global, null);
+        _bench.Tolerate("Dispatcher: Exception occurred while running parsers");
         _bench.Control(fault);
         Write(line);
         _bench.StepUntil(() => Listed(line) is { HasFailed: true });

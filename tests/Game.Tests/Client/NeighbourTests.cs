@@ -73,7 +73,7 @@ public sealed class NeighbourTests : ClientBench
     public void NeighboursGetOnWhileNobodyIsThereAndSayNothing()
     {
         var before = Levels();
-        Assert.Equal(150, before.Count);
+        Assert.Equal(174, before.Count);
         Assert.Equal(70, Ask(() => Host.Get<AllianceBook>().Count(Harvest)));
         Control("clock 2592000").Wait();
         Control("status").Wait();

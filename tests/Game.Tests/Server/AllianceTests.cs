@@ -33,6 +33,9 @@ public sealed class AllianceTests : GameBench
     private const int Leader = 1;
     private const int Newcomer = 5;
     private const long Amber = 11;
+
+    /// <summary>The first alliance that a person founds comes behind those of alliances.xml.</summary>
+    private const long FirstFounded = Amber + 6;
     private const long Watch = 12;
 
     private readonly SteppedTime _time = new();
@@ -71,10 +74,10 @@ public sealed class AllianceTests : GameBench
         }
 
         Assert.Equal(0, await Found("Совы Вейра 9", "owls"));
-        var own = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber + 3))));
+        var own = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", FirstFounded))));
         Assert.Equal(("OWLS", Leader), ((string)own["alliance"]!["tag"]!, (int)own["alliance_members"]![founder.Id]!["rank"]!));
         var profile = (await Game("POST sync")).PlayerEntityGroups.First(record => record.Type == EntityGroup.Types.Type.UserProfiles);
-        Assert.Equal(Amber + 3, UserProfilesResponse.Parser.ParseFrom(profile.Group).UserProfiles[0].AllianceId);
+        Assert.Equal(FirstFounded, UserProfilesResponse.Parser.ParseFrom(profile.Group).UserProfiles[0].AllianceId);
     }
 
     [Fact]
@@ -84,7 +87,7 @@ public sealed class AllianceTests : GameBench
         await Control("give level 5");
         Session = leader.Session;
         await Found("Owls of Weir", "OWLS", isPublic: false);
-        const long own = Amber + 3;
+        const long own = FirstFounded;
         Assert.Equal(0, await Ask("invite_to_alliance", ("users_to_invite", new JsonArray(friend.Id))));
         Assert.Equal(CantInvite, await Ask("invite_to_alliance", ("users_to_invite", new JsonArray("nobody"))));
 
@@ -215,13 +218,13 @@ public sealed class AllianceTests : GameBench
         Session = leader.Session;
         await Found("Owls of Weir", "OWLS");
         Session = second.Session;
-        await Ask("join_alliance", ("alliance_id", Amber + 3));
+        await Ask("join_alliance", ("alliance_id", FirstFounded));
         Host.Get<Database>().InTransaction(() =>
         {
             Host.Get<Moves>().Begin(Host.Get<AccountBook>().Find(leader.Id)!, 2);
             Host.Get<Moves>().End(leader.Id);
         });
-        var members = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber + 3))))["alliance_members"]!.AsObject();
+        var members = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", FirstFounded))))["alliance_members"]!.AsObject();
         Assert.Equal((second.Id, Leader), (members.Single().Key, (int)members.Single().Value!["rank"]!));
     }
 
@@ -270,7 +273,7 @@ public sealed class AllianceTests : GameBench
         await Enter();
         foreach (var (form, found) in new (string, string[])[]
         {
-            ("""{"tag":"nine","name":"nine"}""", ["12"]), ("""{"tag":"amb","name":"amb"}""", ["11"]), ("""{"tag":"%","name":"%"}""", []), ("", ["11", "12"]),
+            ("""{"tag":"nine","name":"nine"}""", ["12"]), ("""{"tag":"amb","name":"amb"}""", ["11"]), ("""{"tag":"%","name":"%"}""", []), ("", ["11", "12", "14", "15", "16"]),
         })
         {
             var reply = await Post("/accounts/v1/alliances/orvex/1", new() { ["session_id"] = (string)Account["session_id"]!, ["query"] = form, ["exclude_private"] = "0" });

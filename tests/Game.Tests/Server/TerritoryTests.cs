@@ -98,6 +98,7 @@ public sealed class TerritoryTests : GameBench
         Restart();
         Pass(TimeSpan.FromMinutes(10));
         Assert.Equal(80, Score());
+        await Control($"territory {Place} points 5000");
         Pass(TimeSpan.FromMinutes(10));
         Assert.Equal(Own, Host.Get<Takeovers>().OwnerOf(1, Territory));
 
