@@ -21,7 +21,8 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     {
         MainTextContext = new LocaleTextContext("alliance_starbase_recall_ok_button", Category), LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true
     };
-    [Stored] GenericButtonContext _recallCancelButtonContext = new()
+    [Stored]
+    GenericButtonContext _recallCancelButtonContext = new()
     {
         MainTextContext = new LocaleTextContext("shared_cancel_caps", "shared_common"), LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true
     };
