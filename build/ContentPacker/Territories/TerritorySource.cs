@@ -62,7 +62,7 @@ internal sealed class TerritorySource
     public static byte[]? Make(string contentFolder)
     {
         var (territories, galaxy) = (FileOf(contentFolder), Path.Combine(contentFolder, "server", "galaxy.xml"));
-        return File.Exists(territories) && File.Exists(galaxy)
+        return File.Exists(territories) && File.Exists(galaxy) && XDocument.Load(territories).Root!.Elements("territory").Any()
             ? Encoding.UTF8.GetBytes(new TerritorySource(XDocument.Load(territories).Root!, XDocument.Load(galaxy).Root!).Write().ToString()) : null;
     }
 

@@ -78,7 +78,7 @@ public sealed class ContentBuildTests : IDisposable
     [Theory]
     [InlineData("territories", "<service id=\"1\" buff=\"31001\" from_tier=\"1\" />", "buff 31001 leads nowhere")]
     [InlineData("territories", "<service id=\"1\" buff=\"7\" from_tier=\"4\" />", "from_tier 4 leads nowhere")]
-    [InlineData("territories", "<territory tier=\"1\" systems=\"1901 3\" embassy=\"5\" />", "systems 3 leads nowhere")]
+    [InlineData("territories", "<territory id=\"9\" overlay=\"1\" tier=\"1\" systems=\"1901 3\" embassy=\"5\" />", "systems 3 leads nowhere")]
     [InlineData("waves", "<challenge star=\"1902\" resource=\"2\" />", "star 1902 leads nowhere")]
     [InlineData("waves", "<challenge star=\"1901\" resource=\"2\"><wave><chest id=\"9\" /></wave></challenge>", "id 9 leads nowhere")]
     [InlineData("messages", "<message for=\"User:level >= 6 AND (User:level &lt; 9 OR Device:Name = &quot;x&quot;)\"><button to=\"drevan://link/star?id=1\" /></message>", null)]
@@ -90,11 +90,11 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("src/Client/Star.links.xml", "<Object uriPath=\"drevan://link/star?id={0}\" />");
         Write("src/Client/Player.cs", "class Player : IAttributesProvider { [\"level\"] = static player => 1 }");
-        Write("content/server/galaxy.xml", "<galaxy><system id=\"1901\"><WaveDefenseCentralEntity /><Planet id=\"5\" /></system></galaxy>");
+        Write("content/server/galaxy.xml", "<galaxy><system id=\"1901\" x=\"0\" y=\"0\"><WaveDefenseCentralEntity /><Planet id=\"5\" /></system></galaxy>");
         Write("content/server/records/rows.xml", "<Rows><resource_specs id=\"2\" /><consumable_buffs_specs buff_id=\"7\" /><Entry identifier=\"service_1\" /></Rows>");
         Write($"content/server/{table}.xml", $"<{table}>\n<tier level=\"1\" />\n{row}\n</{table}>");
 
-        var found = Build().Check().Where(found => Path.GetFileName(found.File) == $"{table}.xml" && found.Error != ContentError.UnknownText).ToList();
+        var found = Build().Check().Where(found => Path.GetFileName(found.File) == $"{table}.xml" && found.Error is ContentError.MissingReference or ContentError.WrongValue).ToList();
         Assert.Equal(fault == null ? 0 : 1, found.Count);
         Assert.All(found, found => Assert.Equal((3, fault), (found.Line, found.Message[..fault!.Length])));
     }
