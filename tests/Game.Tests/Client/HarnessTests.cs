@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net.Http;
 using Halvane.Tessaro;
@@ -7,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -37,6 +39,13 @@ public class HarnessTests
         var files = bench.KeptFiles().ToDictionary(static file => file.Name, static file => file.Text);
         Assert.Equal("WaysToTargets 1/1 (100 %) passed\n", files["WaysToTargets.txt"]);
         Assert.Contains("\"metricName\":\"fps\"", files["TessaroMetricSet.dat"]);
+
+        bench.Click("draw");
+        bench.Find("seconds").GetComponent<TextField>()!.Text = "1.26";
+        bench.Click("play");
+        bench.Pass(2);
+        Assert.Equal("Tessaro test \"WaysToTargets\" failed at step #6 Await Disabled Path veil", bench.TextOf("feedback/words"));
+        Assert.Contains(bench.KeptFiles(), static file => file.Text == "WaysToTargets 0/1 (0 %) passed\n\t#6 Await Disabled Path veil\n");
 
         string Words() => bench.TextOf("command/words");
     }
@@ -91,6 +100,9 @@ public class HarnessTests
             bench.StepUntil(() => bench.TextOf("command/words") == "Command 1 of 1: Click Hierarchy Path screen:0/map:0");
             bench.Click("find");
             Assert.Equal("\"map\" is here", bench.TextOf("feedback/words"));
+            File.WriteAllText(Path.Combine(AppInfo.DataFolder, "Tessaro", "Own test.json"), """[{"CommandType":6,"Timeout":2.75}]""");
+            bench.StepUntil(() => bench.TextOf("command/words") == "Command 1 of 1: Wait ");
+            Assert.Equal("2.8", bench.TextOf("seconds/view/words"));
             Assert.Equal(token, ServiceFactory.Resolve<AuthService>().AuthToken);
             Assert.DoesNotContain(bench.KeptFiles(), file => file.Text.Contains(token));
             Assert.DoesNotContain(bench.ServerLog, static line => line.Contains("nobody answers"));

@@ -4,10 +4,13 @@ using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Client.AR;
 using Vantro.Client.Audio;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.Tools;
 using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -234,5 +237,34 @@ public class KitWorkshopTests
         bench.Click(Camera.Main!.WorldToScreen(ship.Transform.Position).AsVector2());
         bench.Pass(0.2f);
         Assert.Equal("clicked", bench.TextOf("state"));
+    }
+
+    [Fact]
+    public void A_shot_of_ones_own_hurts_a_ship_of_the_fight()
+    {
+        using var bench = new PlayBench("Range");
+        var shots = 0;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, (_, _) => shots++);
+        bench.StepUntil(() => shots > 0, 60);
+        bench.Find("grade").GetComponent<Slider>()!.Value = 3;
+        var enemy = Scenes.FindAny<BattleReplay>()!.Ships.First(static ship => ship is { IsEnemy: true, IsDestroyed: false });
+        var whole = enemy.ShipHealth + enemy.ShipShields;
+        bench.Click("fireTorpedo");
+        bench.StepUntil(() => bench.TextOf("lastShot") == "Nothing is heavier", 2);
+        bench.StepUntil(() => enemy.ShipHealth + enemy.ShipShields <= whole - 1_000, 4);
+    }
+
+    [Fact]
+    public void Test_beds_change_what_they_show()
+    {
+        using var bench = new PlayBench("Beds");
+        bench.Pass(1);
+        Assert.True(bench.Shows("rows/viewport/content"));
+        Assert.Contains("25", bench.Texts);
+        Assert.DoesNotContain("0 - 2", bench.Texts);
+        bench.Find("current").GetComponent<Slider>()!.Value = 80;
+        bench.Click("update");
+        bench.Pass(1);
+        Assert.Equal(["80 / 100", "80 / 100"], new[] { bench.TextOf("plain/number"), bench.TextOf("gliding/number") });
     }
 }

@@ -33,7 +33,11 @@ public sealed class WorkshopTexts : Behaviour
         var store = new LocalizationCacheDatabase(null, code, "", "", "", "");
         yield return store.Initialize(Hub.Coroutine, LanguageManager.GetLocaleDbPath());
         foreach (var table in Tables())
-            store.AddTranslations(Path.GetFileNameWithoutExtension(table), false, TextsOf(table, code), true);
+        {
+            var category = Path.GetFileNameWithoutExtension(table);
+            store.AddTranslations(category, languages.IsDynamicCategory(category), TextsOf(table, code), true);
+        }
+
         languages.LocaleDB = store;
         LocalizationEvents.TriggerOnLanguageChanged();
     }

@@ -84,7 +84,7 @@ public partial class AssetLODStreaming : Behaviour
             return;
 
         _meshQ = GetComponent<MeshQualityReferences>();
-        _holder = Transform.Children.FirstOrDefault(child => child.SceneObject.Name.Contains(HolderName, StringComparison.OrdinalIgnoreCase));
+        _holder = ShipUtilityEditor.GetChildTransformByName(Transform, HolderName);
         if (_meshQ == null || _holder == null)
         {
             LoadingCompleted = AllMeshVisible = true;

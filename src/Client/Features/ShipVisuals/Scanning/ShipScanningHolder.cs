@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
+using static Vantro.Client.Core.ShipUtilityEditor;
 
 namespace Vantro.Orvex.Ships;
 
@@ -24,8 +25,8 @@ public class ShipScanningHolder : Behaviour
     /// <summary>A name that is no kind of part is a fault of the model.</summary>
     public static ScanComponentRoot ParseScanComponent(Transform part)
     {
-        var holder = Find(part, "UIHolder") ?? part;
-        var camera = Find(part, "Cam") is { } eye && Find(part, "LookAt") is { } target ? new ScanCamera(eye.SceneObject.GetComponent<Camera>()!, target) : null;
+        var holder = GetChildTransformByName(part, "UIHolder") ?? part;
+        var camera = GetChildTransformByName(part, "Cam") is { } eye && GetChildTransformByName(part, "LookAt") is { } target ? new ScanCamera(eye.SceneObject.GetComponent<Camera>()!, target) : null;
         if (part.Name.StartsWith(CategoryPrefix, StringComparison.Ordinal))
         {
             var category = new ScanCategory { ComponentUiHolder = holder, ComponentCamera = camera, Category = Enum.Parse<ComponentCategory>(part.Name[CategoryPrefix.Length..]) };
@@ -45,6 +46,4 @@ public class ShipScanningHolder : Behaviour
     }
 
     protected override void OnCreated() => ScanComponents.AddRange(Transform.Children.Select(ParseScanComponent));
-
-    static Transform? Find(Transform parent, string name) => parent.Children.FirstOrDefault(child => child.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

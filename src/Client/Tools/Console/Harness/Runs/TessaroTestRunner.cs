@@ -23,9 +23,10 @@ public sealed class TessaroTestRunner : Behaviour
     TessaroCommand? _current;
     TessaroRunMetricSet _frames = new();
     int _framesOfSecond;
+    double _secondBegan;
     Vector3 _lastPlace;
 
-    public bool IsRunning => _running is { IsDone: false };
+    public bool IsRunning => _current != null;
 
     public void Run(TessaroTest test)
     {
@@ -44,18 +45,19 @@ public sealed class TessaroTestRunner : Behaviour
         if (_current is null or { SuppressFpsCollection: true })
             return;
 
+        var (now, length) = (Clock.RealTime, Clock.RealTime - _secondBegan);
         _framesOfSecond++;
-        if ((int)Clock.RealTime == (int)(Clock.RealTime - Clock.UnscaledDelta))
+        if (length < 1)
             return;
 
-        _frames.sampleTimes.Add((float)Clock.RealTime);
-        _frames.sampleValues.Add(_framesOfSecond);
-        _framesOfSecond = 0;
+        _frames.sampleTimes.Add((float)now);
+        _frames.sampleValues.Add((float)(_framesOfSecond / length));
+        (_framesOfSecond, _secondBegan) = (0, now);
     }
 
     IEnumerator Follow(TessaroTest test)
     {
-        (_frames, _framesOfSecond) = (new TessaroRunMetricSet { metricName = "fps" }, 0);
+        (_frames, _framesOfSecond, _secondBegan) = (new TessaroRunMetricSet { metricName = "fps" }, 0, Clock.RealTime);
         var summary = new TestResultSummary { TestName = test.Name };
         for (var run = 0; run < test.TestRepeatCount; run++)
         {

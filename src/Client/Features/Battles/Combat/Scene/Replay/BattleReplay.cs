@@ -57,6 +57,18 @@ public class BattleReplay : Behaviour
 
     List<CombatShip> Fleet(bool isEnemy) => _ships.Values.Where(ship => ship.IsEnemy == isEnemy).ToList();
 
+    /// <summary>A shot before it leaves, by a weapon that nobody knows yet.</summary>
+    public AttackData Aim(CombatShip from, CombatShip to, WeaponSubType type)
+    {
+        var guns = from.ShipObject.GetComponent<ShipCombatHolder>();
+        return new AttackData
+        {
+            WeaponType = type, WeaponFaction = _fight.FactionOf(from.ShipId), AttackingShip = from, TargetedShip = to, IsPlayerAttacking = !from.IsEnemy,
+            AttackTransform = type == WeaponSubType.Kinetic ? guns.GetRandomProjectileLocation() : guns.GetRandomEnergyLocation(), HitTransform = PointOf(from, to),
+            AttackTime = type == WeaponSubType.Kinetic ? _torpedoSeconds : _beamSeconds
+        };
+    }
+
     protected override void OnCreated()
     {
         if (!Hub.Initialized)
@@ -196,14 +208,10 @@ public class BattleReplay : Behaviour
         if (!_ships.TryGetValue(attack.AttackingShip, out var from) || !_ships.TryGetValue(attack.TargetShip, out var to))
             return null;
 
-        var (type, guns) = (_fight.TypeOf(attack.WeaponID), from.ShipObject.GetComponent<ShipCombatHolder>());
-        return new AttackData
-        {
-            Round = round, WeaponID = attack.WeaponID, WeaponGrade = 1, WeaponType = type, WeaponFaction = _fight.FactionOf(from.ShipId), AttackingShip = from, TargetedShip = to,
-            AttackTransform = type == WeaponSubType.Kinetic ? guns.GetRandomProjectileLocation() : guns.GetRandomEnergyLocation(), HitTransform = PointOf(from, to),
-            HpDamage = (int)attack.HPDamage, ShieldDamage = (int)attack.ShieldDamage, CriticalHit = attack.IsCritical, ShotMissed = !attack.ShotHit,
-            IsPlayerAttacking = !from.IsEnemy, AttackTime = type == WeaponSubType.Kinetic ? _torpedoSeconds : _beamSeconds
-        };
+        var shot = Aim(from, to, _fight.TypeOf(attack.WeaponID));
+        (shot.Round, shot.WeaponID, shot.WeaponGrade) = (round, attack.WeaponID, 1);
+        (shot.HpDamage, shot.ShieldDamage, shot.CriticalHit, shot.ShotMissed) = ((int)attack.HPDamage, (int)attack.ShieldDamage, attack.IsCritical, !attack.ShotHit);
+        return shot;
     }
 
     /// <summary>On the shield towards who fires, or else on the hull, where it stays. It looks into the ship.</summary>

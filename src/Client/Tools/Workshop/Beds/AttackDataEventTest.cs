@@ -1,0 +1,46 @@
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.Core;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Fires shots of a developer's choice into the fight that is replayed beside it.</summary>
+public sealed class AttackDataEventTest : Behaviour
+{
+    [Stored] GameEventTrigger _kineticWeapon = null!;
+    [Stored] GameEventTrigger _energyWeapon = null!;
+
+    /// <summary>From where the last shot left to where it goes.</summary>
+    [Stored] LineRenderGroup _line = null!;
+
+    /// <summary>Hears of each shot, too.</summary>
+    [Stored] Blackboard _board = null!;
+    [Stored] Label _words = null!;
+    [Stored] int hpDamage = 1_000;
+    [Stored] int shieldDamage = 2_000;
+
+    BattleReplay? _fight;
+
+    public bool ShotMissed { get; set; }
+    public bool CriticalHit { get; set; }
+    public float WeaponGrade { get; set; } = 1;
+
+    protected override void OnCreated() => _board.SetValue("words", _words);
+
+    protected override void OnStarted() => _fight = Scenes.Load(OrvexSceneNames.Replay, additive: true).Roots.Select(static root => root.GetComponent<BattleReplay>()).First(static fight => fight != null);
+
+    public void Fire(string type)
+    {
+        if (_fight!.Ships.FirstOrDefault(static ship => ship is { IsEnemy: false, IsDestroyed: false }) is not { } from
+            || _fight.Ships.FirstOrDefault(static ship => ship is { IsEnemy: true, IsDestroyed: false }) is not { } to)
+            return;
+
+        var isKinetic = type == nameof(WeaponSubType.Kinetic);
+        var shot = _fight.Aim(from, to, isKinetic ? WeaponSubType.Kinetic : WeaponSubType.Energy);
+        (shot.HpDamage, shot.ShieldDamage, shot.ShotMissed, shot.CriticalHit, shot.WeaponGrade) = (hpDamage, shieldDamage, ShotMissed, CriticalHit, (long)WeaponGrade);
+        _line.SetPositions(shot.AttackTransform.Position, shot.HitTransform.Position);
+        (isKinetic ? _kineticWeapon : _energyWeapon).PostEvent(shot);
+    }
+}

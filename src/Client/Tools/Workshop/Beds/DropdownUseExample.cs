@@ -1,0 +1,20 @@
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The same options in a drop-down and as tabs.</summary>
+public sealed class DropdownUseExample : Behaviour, IDataContextProvider
+{
+    [Stored] GenericButtonContext[] _options = [];
+    [Stored] Dropdown _dropdown = null!;
+    [Stored] TabBar _tabBar = null!;
+
+    protected override void OnStarted()
+    {
+        _dropdown.SetOptions(_options.ToList(), 0);
+        _tabBar.ClearAndGenerateContents(this, _options);
+        _tabBar.SelectElement(0);
+    }
+}

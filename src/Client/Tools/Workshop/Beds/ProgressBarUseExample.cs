@@ -1,0 +1,54 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>One progress in a bar that knows only its value, and in one that also knows the last value and glides from there.</summary>
+public sealed class ProgressBarUseExample : Behaviour, IDataContextProvider
+{
+    [Stored] float current = 40;
+    [Stored] float min;
+    [Stored] float max = 100;
+    [Stored] Widget _plainBar = null!;
+    [Stored] Widget _lerpingBar = null!;
+
+    ProgressData _progress = null!;
+    LerpableProgressData _lerpable = null!;
+
+    protected override void OnStarted()
+    {
+        _progress = new ProgressData(current, min, max);
+        _lerpable = new LerpableProgressData(_progress);
+        _plainBar.Present(this, _progress);
+        _lerpingBar.Present(this, _lerpable);
+    }
+
+    protected override void OnUpdate()
+    {
+        _progress.Tick();
+        _lerpable.Tick();
+    }
+
+    public void SetCurrent(float value) => current = value;
+
+    public void SetMin(float value) => min = value;
+
+    public void SetMax(float value) => max = value;
+
+    public void UpdateValues()
+    {
+        _progress.Copy(new ProgressData(Math.Clamp(current, min, Math.Max(min, max)), min, Math.Max(min, max)));
+        _lerpable.Copy(_progress);
+    }
+
+    /// <summary>Whether the bars follow their progress by themselves.</summary>
+    public void UpdateReactive(bool on) => _plainBar.IsReactive = _lerpingBar.IsReactive = on;
+
+    public void Refresh()
+    {
+        _plainBar.RefreshAppearance();
+        _lerpingBar.RefreshAppearance();
+    }
+}

@@ -1,0 +1,13 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A row, or a header, that is nothing but its text.</summary>
+public sealed class RowTestClassWidget : Widget<string>
+{
+    [Stored] Label _text = null!;
+
+    protected override void SetWidgetData() => _text.Text = m_context;
+}
