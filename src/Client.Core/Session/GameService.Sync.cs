@@ -77,8 +77,12 @@ public partial class GameService
 
     public void HandleOnRTCDataReceived(RealtimeDataPayload data) => JsonParser.Parse<RTCSyncCommandData>(data.Data, HandleOnRTCDataReceived);
 
-    public void HandleOnRTCDataReceived(RTCSyncCommandData syncData) =>
-        Sync(_defaultSyncCallbackContainer, syncData.SyncLevel, RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+    /// <summary>Whoever is on his way to another server has a session here no more, and a refused request would stop all others.</summary>
+    public void HandleOnRTCDataReceived(RTCSyncCommandData syncData)
+    {
+        if (!IsStopped)
+            Sync(_defaultSyncCallbackContainer, syncData.SyncLevel, RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+    }
 
     public void StartGameRTC()
     {

@@ -119,6 +119,10 @@ internal sealed class BattleGoesOn(
             experience.ForVictory(player, level);
             witnesses.Tell(player.Id, new Feat.Destroyed(loser, level));
         }
+        else if (accounts.Find(loser.Owner) is { } rival)
+        {
+            witnesses.Tell(player.Id, new Feat.Defeated(rival, ships.In(loser.Id).Max(static ship => ship.Level)));
+        }
     }
 
     /// <summary>

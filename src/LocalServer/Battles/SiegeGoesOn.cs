@@ -4,10 +4,12 @@ using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
@@ -17,7 +19,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot at a station, and the end: then raiders carry off what they can, and the guns are mended.</summary>
 internal sealed class SiegeGoesOn(
     BattleBook battles, Strongholds strongholds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock stock, GuardedCrates crates,
-    Timetable timetable, GamePush push, StaticTables tables)
+    Timetable timetable, GamePush push, Witnesses witnesses, ProfileBook profiles, StaticTables tables)
     : IDue
 {
     /// <summary>For each who has taken a station that an alliance shares.</summary>
@@ -83,6 +85,11 @@ internal sealed class SiegeGoesOn(
         var survivors = attackers.FindAll(fleet => !ships.In(fleet.Id).TrueForAll(ships.IsDestroyed));
         var spoils = hasFallen ? Raid(station.Alliance == null ? survivors : attackers, station) : [];
         JsonObject? crate = hasFallen && station.Alliance != null ? crates.Give([.. attackers.Select(static fleet => fleet.Owner).Distinct().Select(accounts.Find).OfType<Player>()], Trophy) : null;
+        if (hasFallen && accounts.Find(battle.Besieged) is { } loser)
+        {
+            attackers.Select(static fleet => fleet.Owner).Distinct().ToList().ForEach(winner => witnesses.Tell(winner, new Feat.Defeated(loser, profiles.Of(loser).Level)));
+        }
+
         journals.Add(battle, attackers, garrison, sides, spoils, crate, defenders: strongholds.PeopleOf(station));
         battles.Remove(battle, time);
         foreach (var attacker in attackers)

@@ -8,15 +8,17 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Minigames;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.ServerTransfer;
 using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
 
 namespace Orvex.LocalServer.Events;
 
 /// <summary>The events as a player sees them.</summary>
-internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, PlatformPush push, ServerClock clock)
+internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, Worlds worlds, PlatformPush push, ServerClock clock)
 {
     public const string ForPlayers = "generic::player";
     public const string ForAlliances = "generic::alliance";
+    public const string ForServers = "generic::instance";
 
     /// <summary>Those of some categories, and what lies in their crates.</summary>
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
@@ -96,7 +98,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     /// <summary>Where "go" leads: a row of action_specs.xml.</summary>
     private static long WayTo(Deed deed) => deed switch
     {
-        Deed.Beaten => 5,
+        Deed.Beaten or Deed.Rivals => 5,
         Deed.Mined => 8,
         Deed.Flown => 2,
         Deed.Built => 4,
@@ -118,7 +120,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         var model = new EventModel
         {
             ConfigId = plan.Key,
-            Source = plan.IsForAlliances ? ForAlliances : ForPlayers,
+            Source = plan.IsClash ? ForServers : plan.IsForAlliances ? ForAlliances : ForPlayers,
             Category = plan.Category,
             PlacementType = plan.IsRace ? PlacementType.Position : PlacementType.Milestone,
             GroupName = plan.Key,
@@ -159,6 +161,16 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         if (marks.Of(player, plan).ToList() is { Count: > 0 } stars)
         {
             model.MetaData.Highlights.Add(new EventHighlights { NodeIds = { stars } });
+        }
+
+        if (plan.IsClash)
+        {
+            model.MetaData.IsCrossServer = true;
+            model.MetaData.GroupInstances.Add(worlds.All.Select(static world => new RepeatedInt32 { Values = { world.Id } }));
+            if (plan.Way is { Amount: > 0 } way)
+            {
+                model.MetaData.ServerTransferCost = new Resource { Id = way.Resource.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)way.Amount };
+            }
         }
 
         model.JoinCost.AddRange(plan.Price.Select(static price => new Resource { Id = price.Key.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)price.Value }));

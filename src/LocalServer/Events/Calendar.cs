@@ -34,16 +34,24 @@ internal sealed class Calendar
         }
 
         var now = moment ?? _clock.Now;
-        var forced = Forced(plan).FindLast(turn => turn.Announced <= now);
-        if (forced != null && now < forced.Expires)
+        if (!plan.IsForNewcomers)
         {
-            return forced;
+            return RoundOf(plan, now);
         }
 
-        if (plan.IsForNewcomers)
+        var forced = Forced(plan).FindLast(turn => turn.Announced <= now);
+        var own = forced ?? Regular(plan, s_first + NumberOf(WireTime.Read(player.Created)) * s_unit);
+        return now < own.Expires ? own : null;
+    }
+
+    /// <summary>Of an event that is the same for everybody.</summary>
+    public Round? RoundOf(EventPlan plan, DateTime? moment = null)
+    {
+        var now = moment ?? _clock.Now;
+        var forced = Forced(plan).FindLast(turn => turn.Announced <= now);
+        if (now < forced?.Expires)
         {
-            var own = Regular(plan, s_first + NumberOf(WireTime.Read(player.Created)) * s_unit);
-            return forced == null && now < own.Expires ? own : null;
+            return forced;
         }
 
         // A regular one that began before a forced one is over for good.
@@ -85,7 +93,7 @@ internal sealed class Calendar
         return Store(plan, new Round(number, _clock.Now, starts, closes, closes + plan.Shown));
     }
 
-    public Round End(EventPlan plan, Round round) => Store(plan, round with { Closes = _clock.Now, Expires = _clock.Now + plan.Shown });
+    public Round End(EventPlan plan, Round round, DateTime? time = null) => Store(plan, round with { Closes = time ?? _clock.Now, Expires = (time ?? _clock.Now) + plan.Shown });
 
     private static Round Regular(EventPlan plan, DateTime starts) =>
         new(NumberOf(starts), starts - plan.Announced, starts, starts + plan.Lasts, starts + plan.Lasts + plan.Shown);

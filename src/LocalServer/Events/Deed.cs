@@ -6,6 +6,9 @@ internal enum Deed
     /// <summary>A hostile or a ship of a faction is beaten.</summary>
     Beaten,
 
+    /// <summary>A ship or the station of somebody from the rival's server is beaten.</summary>
+    Rivals,
+
     /// <summary>Freight is mined, unit by unit.</summary>
     Mined,
 

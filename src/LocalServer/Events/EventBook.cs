@@ -54,7 +54,8 @@ internal sealed class EventBook
             IsPromoted = file.Read<bool>(line, "promoted", false),
             Price = line.Elements("price").ToDictionary(price => file.Read<long>(price, "resource"), price => file.Read<long>(price, "amount")),
             Rules = [.. line.Elements("points").Select(rule => new PointRule(
-                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false), file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0)))],
+                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false), file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0), file.Read<bool>(rule, "abroad", false)))],
+            Way = line.Element("way") is { } way ? (file.Read<long>(way, "resource"), file.Read<long>(way, "amount")) : default,
             Steps = [.. line.Elements("prize").Select((prize, place) => ReadStep(file, prize, isRace, $"{key}/{place}"))],
             Winner = line.Element("winner") is { } winner ? ReadGoods(file, winner, 1, 1, key) : null,
             Bucket = line.Attribute("bucket") is { } bucket ? buckets.GetValueOrDefault(file.Text(line, bucket.Name.LocalName)) : null,

@@ -31,6 +31,12 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>So long after its end players see it, and take their prizes.</summary>
     public TimeSpan Shown { get; init; }
 
+    /// <summary>Servers gather points against each other, and their people visit the rival.</summary>
+    public bool IsClash => Category == EventCategories.ServerClashEvent;
+
+    /// <summary>What the way to the rival costs.</summary>
+    public (long Resource, long Amount) Way { get; init; }
+
     public int Order { get; init; }
     public string Picture { get; init; } = "";
     public string Icon { get; init; } = "";

@@ -60,7 +60,7 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
 
         TextEntry NameOf(PointRule rule)
         {
-            var name = texts["deed_" + rule.For.ToString().ToLowerInvariant()];
+            var name = texts[$"deed_{rule.For.ToString().ToLowerInvariant()}{(rule.IsAbroad ? "_abroad" : "")}"];
             return rule.Resource == 0 ? name : Fill(name.Key, null, name, written["materials"].First(text => text.Key == $"resource_name_{_resources[rule.Resource].IdRefs.LocaId}").In);
         }
     }

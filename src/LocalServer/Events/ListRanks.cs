@@ -11,14 +11,19 @@ namespace Orvex.LocalServer.Events;
 
 /// <summary>The best of an event, and behind them the player's own row when he isn't among them; or a part of a leaderboard.</summary>
 [Route("GET /contents/v1/products/orvex/event/rankings/{home}/{event}")]
-internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Rankings rankings) : EventHandler(platform, accounts, book, calendar)
+internal sealed class ListRanks(Platform platform, AccountBook accounts, EventBook book, Calendar calendar, EventBoard board, Entries entries, Rankings rankings) : EventHandler(platform, accounts, book, calendar)
 {
     private const int Most = 100;
 
     protected override Reply Handle(Call call, Player player, EventPlan plan, Round round)
     {
         var page = PageOf(call, board.Of(plan, round, player.Home));
-        if (board.RowOf(player, plan, round) is { Place: > 0 } own && !page.Contains(own))
+        if (plan.IsClash)
+        {
+            // What he has done for his server has no place.
+            page.Add(new Standing(player.Id, player.Home, 0, Math.Floor(entries.Find(player, plan, round)?.Points ?? 0)));
+        }
+        else if (board.RowOf(player, plan, round) is { Place: > 0 } own && !page.Contains(own))
         {
             page.Add(own);
         }

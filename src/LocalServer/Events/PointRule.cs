@@ -6,7 +6,8 @@ namespace Orvex.LocalServer.Events;
 /// <param name="IsByLevel">They count for each level of what was beaten, built or worked out.</param>
 /// <param name="From">The lowest level that counts.</param>
 /// <param name="Resource">The one that has to be earned.</param>
-internal sealed record PointRule(Deed For, double Points, bool IsByLevel, int From, long Resource)
+/// <param name="IsAbroad">It counts only on the rival's server.</param>
+internal sealed record PointRule(Deed For, double Points, bool IsByLevel, int From, long Resource, bool IsAbroad)
 {
     /// <param name="count">How often he has done it.</param>
     /// <param name="level">Of what it was done to.</param>

@@ -22,8 +22,8 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         }
 
         var claimed = entries.Find(player, plan, round)?.Claimed;
-        // Of what an alliance has gathered each gets his share who has done something for it.
-        if (claimed == null && (!plan.JoinsItself || plan.IsForAlliances))
+        // Of what an alliance or a server has gathered each gets his share who has done something for it.
+        if (claimed == null && (!plan.JoinsItself || plan.IsForAlliances || plan.IsClash))
         {
             return ([], Entry.NothingClaimed);
         }

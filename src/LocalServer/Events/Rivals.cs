@@ -20,8 +20,22 @@ internal sealed class Rivals(NeighbourList neighbours)
     private const int FightsToOtherDeeds = 4;
     private const int PointsOfAGift = 10;
 
+    /// <summary>So many people count for a server in a clash, so that one who plays much is felt.</summary>
+    private const int Crew = 12;
+
     public IEnumerable<(Player Player, double Points)> On(int instance, EventPlan plan, Round round, DateTime now) =>
         neighbours.On(instance).Select(player => (player, PointsOf(player, plan, round, now))).Where(static rival => rival.Item2 > 0);
+
+    /// <summary>
+    /// What a server's own people have gathered in a clash. Every server counts as if as many lived there, and a short clash is fought as hard as a long one.
+    /// </summary>
+    public double TogetherOn(int instance, EventPlan plan, Round round, DateTime now)
+    {
+        var people = neighbours.Everybody.Where(player => player.Home == instance).ToList();
+        var pace = plan.Lasts / (round.Closes - round.Starts);
+        var (full, then) = (round with { Closes = round.Starts + plan.Lasts }, round.Starts + (now - round.Starts) * pace);
+        return people.Count == 0 ? 0 : people.Sum(player => PointsOf(player, plan, full, then)) * Crew / people.Count;
+    }
 
     /// <summary>0 for whoever stays out of it.</summary>
     public double PointsOf(Player player, EventPlan plan, Round round, DateTime now)
@@ -45,7 +59,7 @@ internal sealed class Rivals(NeighbourList neighbours)
         Deed.Beaten => neighbour.FightsAfter(days),
         Deed.Mined => neighbour.FreightAfter(days),
         Deed.Flown => neighbour.FightsAfter(days) * 2,
-        Deed.Earned => 0,
+        Deed.Earned or Deed.Rivals => 0,
         Deed.Given => neighbour.FightsAfter(days) * PointsOfAGift,
         _ => neighbour.FightsAfter(days) / FightsToOtherDeeds,
     };

@@ -20,6 +20,7 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
         (Deed Deed, double Count, int Level, long Resource)? done = feat switch
         {
             Feat.Destroyed beaten => (Deed.Beaten, 1, beaten.Level, 0),
+            Feat.Defeated { Loser: var loser } rival when loser.Home != player.Home => (Deed.Rivals, 1, rival.Level, 0),
             Feat.Mined mined => (Deed.Mined, mined.Amount, 0, 0),
             Feat.Arrived => (Deed.Flown, 1, 0, 0),
             Feat.Built built => (Deed.Built, 1, built.Level, 0),
@@ -40,7 +41,7 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
 
         foreach (var plan in book.All)
         {
-            var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == resource).Sum(rule => rule.Worth(count, level));
+            var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == resource && (player.IsAway || !rule.IsAbroad)).Sum(rule => rule.Worth(count, level));
             if (points > 0 && calendar.RoundOf(plan, player, timetable.Moment) is { } round)
             {
                 Add(player, plan, round, points);

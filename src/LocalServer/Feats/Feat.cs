@@ -1,3 +1,4 @@
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Mining;
 
@@ -20,6 +21,9 @@ internal abstract record Feat
     /// <summary>Of a hostile or a faction nothing is left.</summary>
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;
+
+    /// <summary>A fleet of another player, or his station, is beaten.</summary>
+    public sealed record Defeated(Player Loser, int Level) : Feat;
 
     /// <summary>A module has this level now.</summary>
     public sealed record Built(long Module, int Level) : Feat;

@@ -31,6 +31,9 @@ internal sealed class Worlds
         return Find(world) != null ? world : throw Refusal.Malformed("There is no such server.");
     }
 
+    /// <summary>Against which this one plays when servers clash; null for the only one.</summary>
+    public int? RivalOf(int world) => All.FirstOrDefault(other => other.Id != world)?.Id;
+
     public WorldEntry? Find(int id) => All.FirstOrDefault(world => world.Id == id);
 
     /// <param name="FromLevel">Players of lower levels can't move there.</param>

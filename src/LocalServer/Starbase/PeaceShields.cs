@@ -1,4 +1,5 @@
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ServerClash;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Starbase;
@@ -6,19 +7,20 @@ namespace Orvex.LocalServer.Starbase;
 /// <summary>Which stations nobody may attack, and until when. One that is over needs no farewell: everybody counts down by himself.</summary>
 internal sealed class PeaceShields
 {
+    private readonly Components _components;
     private readonly Database _database;
     private readonly ServerClock _clock;
 
-    public PeaceShields(Database database, ServerClock clock)
+    public PeaceShields(Components components, Database database, ServerClock clock)
     {
-        (_database, _clock) = (database, clock);
+        (_components, _database, _clock) = (components, database, clock);
         _database.Table("peace_shield (player text primary key, resource int, since text, until text) without rowid");
     }
 
-    /// <summary>Null for a station that has none now.</summary>
+    /// <summary>Null for a station that has none now, or one that doesn't count while servers clash.</summary>
     public PeaceShield? Of(string player) => _database
         .All($"select resource, since, until from peace_shield where player = {player}", row => new PeaceShield(row.GetInt64(0), WireTime.Read(row.GetString(1)), WireTime.Read(row.GetString(2))))
-        .Find(shield => shield.Until > _clock.Now);
+        .Find(shield => shield.Until > _clock.Now && !_components.Get<Clashes>().Suspends(player));
 
     public void Raise(Player player, PeaceShield shield) => _database.Run($"""
         insert or replace into peace_shield (player, resource, since, until) values ({player.Id}, {shield.Resource}, {WireTime.Write(shield.Since)}, {WireTime.Write(shield.Until)})

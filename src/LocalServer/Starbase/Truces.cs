@@ -11,6 +11,7 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Scanning;
+using Orvex.LocalServer.ServerClash;
 using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Starbase;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Starbase;
 /// <summary>Players buy their station some peace, and lose it when they attack somebody themselves.</summary>
 internal sealed class Truces(
     PeaceShields shields, StationGlance glance, DeployedFleets fleets, DockingPoints dockingPoints, Ships ships, BattleBook battles, ResourceStock stock, GamePush push, ServerClock clock,
-    StaticTables tables, Starbases starbases, Takeovers takeovers, ArmadaBook armadas, ArmadaDesk desk)
+    StaticTables tables, Starbases starbases, Takeovers takeovers, ArmadaBook armadas, ArmadaDesk desk, Clashes clashes)
 {
     /// <summary>A new one takes the place of one that is in force, and never cuts it short.</summary>
     public void Begin(Player player, long token)
@@ -28,7 +29,7 @@ internal sealed class Truces(
             throw HomeRefused.Unknown();
         }
 
-        if (battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => battles.Besieges(fleet.Id) || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject))))
+        if (clashes.Suspends(player.Id) || battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => battles.Besieges(fleet.Id) || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject))))
         {
             throw HomeRefused.AtWar();
         }

@@ -52,7 +52,7 @@ public sealed partial class EventModel
         rows.Clear();
         foreach (var row in page.Ranks)
         {
-            if (row.IsLocal)
+            if (row.IsLocal || ParticipationType == TournamentSource.Server && row.Id == Ranking?.Id)
             {
                 _localRows[(int)page.FetchType] = row;
                 if (page.FetchType != RankingFetchType.AllianceMembers)

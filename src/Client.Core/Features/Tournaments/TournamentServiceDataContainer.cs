@@ -245,9 +245,11 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
         ContentIdentifiers = [[]];
     }
 
-    /// <summary>Joins a row with whose it is.</summary>
+    /// <summary>Joins a row with whose it is. Servers have no profile.</summary>
     static void Join(TournamentSource source, EventRank row, GSServiceRegistry services, bool isOwn, bool isCrossServer)
     {
+        if (source == TournamentSource.Server)
+            return;
         if (source == TournamentSource.Alliance)
             row.MergeFrom(long.TryParse(row.Id, CultureInfo.InvariantCulture, out var id) && id != 0 ? services.GetService<AllianceServerService>()?.GetAllianceProfile(id) : null);
         else if (services.GetService<UserProfileService>() is { } profiles)

@@ -1,10 +1,43 @@
-#nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ServerClash;
 
-/// <summary>Marks who comes from the other server while two of them clash.</summary>
-[NotBuilt]
-public class ServerRivalWidget : Widget<UserProfile>;
+/// <summary>Says from which server a player comes, and whether that is the other side.</summary>
+public class ServerRivalWidget : Widget<UserProfile>
+{
+    [Stored] TextLocalizer _serverRivalTextLocalizer = null!;
+    [Stored] TextLocalizer _serverHomeTextLocalizer = null!;
+
+    readonly LocaleTextContext _serverNumberContext = new("server_number", "server_clash");
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _serverNumberContext.TextParameters = [m_context.GameworldId];
+        var isRival = UserProfileManager.Instance.IsLocalUserAtHome() != UserProfileManager.Instance.IsUserAtHomeServer(m_context);
+        Show(_serverRivalTextLocalizer, m_context.IsPlayer && isRival);
+        // Who is a friend matters only beside others.
+        Show(_serverHomeTextLocalizer, m_context.IsPlayer && !isRival && TournamentManager.Instance.IsServerClashEventActive());
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Show(_serverRivalTextLocalizer, false);
+        Show(_serverHomeTextLocalizer, false);
+    }
+
+    void Show(TextLocalizer label, bool isShown)
+    {
+        label.SceneObject.SetActive(isShown);
+        if (isShown)
+        {
+            label.ForceLocalizeParams = true;
+            label.SetTextParameters(_serverNumberContext);
+        }
+    }
+}

@@ -19,17 +19,19 @@ public class TournamentDeepLink : BaseDeepLink
         _ => ValidationResult.SectionIDInvalid
     };
 
-    /// <summary>A season has a page of its own.</summary>
+    /// <summary>Seasons and clashes of servers have pages of their own.</summary>
     public override SectionData GetSectionData(object parameter)
     {
         if (parameter is long group)
             return new() { Section = SectionID, Parameter = new SceneArgs { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(group) } };
 
         var id = TwoLaneHash.Of((string)parameter);
-        var isSeason = TournamentManager.Instance.TryGetTournament(id, out var tournament) && tournament.Category == EventCategories.BattlePassSeason;
+        TournamentManager.Instance.TryGetTournament(id, out var tournament);
         return new()
         {
-            Section = isSeason ? SectionID.BattlePass_Main : SectionID,
+            Section = tournament?.Category == EventCategories.BattlePassSeason ? SectionID.BattlePass_Main
+                : tournament?.Category == EventCategories.ServerClashEvent ? SectionID.Tournament_Detail_ServerClash
+                : SectionID,
             Parameter = new SceneArgs { [TournamentDetailSceneArguments.Key] = new TournamentDetailSceneArguments(id) }
         };
     }

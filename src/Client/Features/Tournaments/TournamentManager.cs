@@ -52,6 +52,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         ClearBattlePasses();
         _claiming.Clear();
         (_hasGameSessionFetchStarted, _pipCount) = (false, 0);
+        ForgetServerClash();
         Listen();
     }
 
@@ -67,6 +68,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         TournamentStaticEvents.OnTournamentAvailableEvent += OnAvailable;
         TournamentStaticEvents.OnTournamentStateChangedEvent += OnStateChanged;
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += BattlePassTournamentCategoriesFetchedEventHandler;
+        TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnServerClashFetched;
     }
 
     /// <summary>Who takes his very first steps has enough to look at. Later lessons go on for days, beside all the rest.</summary>
@@ -74,6 +76,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
 
     void OnGameSessionStarted()
     {
+        ReadServerClashTimes();
         if (Service == null)
         {
             _hasGameSessionFetchStarted = true;
@@ -103,6 +106,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     void OnGameSessionEnded()
     {
         _hasGameSessionFetchStarted = false;
+        ForgetServerClash();
         TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         Service?.StopTournamentFetch();
     }
@@ -120,6 +124,8 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
 
         service.StartTournamentFetch();
         service.StartMinigameTournamentsFetch();
+        UpdateNextServerClashEventToExpire();
+        ForcePlayerHomeIfRequired();
     }
 
     void OnLevelChanged(int delta)
@@ -158,6 +164,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         RefreshAchievementPips();
         RefreshAchievementCategoryPips();
         RefreshAllAchievementDataPips();
+        OnServerClashStateChanged(tournament);
     }
 
     static void RefreshCutscenes(ITournament tournament)

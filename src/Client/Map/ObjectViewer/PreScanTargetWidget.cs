@@ -14,6 +14,7 @@ using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Scanning;
+using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -44,6 +45,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     /// <summary>Any widget of a profile.</summary>
     [Stored(Optional = true)] Widget? _userProfileWidget;
+    [Stored(Optional = true)] ServerRivalWidget? _serverRivalWidget;
     [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
     [Stored(Optional = true)] TextLocalizer? _cannotAttackMessage;
@@ -361,6 +363,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     void ShowServer(UserProfile? owner)
     {
+        _serverRivalWidget.Present(DataProvider, owner);
         var isAway = owner != null && !UserProfileManager.Instance.IsUserAtHomeServer(owner);
         _animator.SetParameter(UserProfileManager.Instance.IsLocalUserAtHome() ? _isServerRivalAnimatorParameter : _isServerHomeAnimatorParameter, isAway);
     }

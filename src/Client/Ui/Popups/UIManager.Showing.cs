@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.ServerClash;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.TerritoryCapture;

@@ -48,14 +48,40 @@ static class EventSamples
         return season;
     }
 
-    static List<EventModel> Models(params EventModel[] events)
+    /// <summary>Two servers, and one of them is ahead.</summary>
+    public static EventModel Clash()
+    {
+        var clash = Event("clash", -20, 28, 18420, place: 1, steps: 2);
+        (clash.Category, clash.Source, clash.Ranking.Id) = (EventCategories.ServerClashEvent, "generic::instance", "1");
+        clash.Segments[0].Rewards[1].Position[1] = 2;
+        clash.MetaData.ScoringInfo.Add(new[] { 2, 3 }.Select(static id => new EventScoringInfo { Id = id }));
+        clash.MetaData.GroupInstances.Add(new[] { 1, 2 }.Select(static server => new RepeatedInt32 { Values = { server } }));
+        var ranks = new EventRanking { ConfigId = "clash", Ranks = { new EventRank { Id = "1", Position = 1, ScoreDouble = 18420 }, new EventRank { Id = "2", Position = 2, ScoreDouble = 16975 } } };
+        return Models([ranks], clash)[0];
+    }
+
+    static List<EventModel> Models(params EventModel[] events) => Models([], events);
+
+    static List<EventModel> Models(EventRanking[] ranks, params EventModel[] events)
+    {
+        var (container, news) = Fill(events);
+        foreach (var page in ranks)
+        {
+            container.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.EventRanking, Group = page.ToByteString() }, true);
+            container.UpdateInternalRankings(page.Id, news, Hub.App.Services, RankingFetchType.TopPlayers);
+        }
+
+        return [.. events.Select(static model => model.Category).Distinct().SelectMany(category => container.TryGetCategory(category, out var known) ? known : [])];
+    }
+
+    static (TournamentServiceDataContainer Container, TournamentsEventContainer News) Fill(EventModel[] events)
     {
         var (container, news) = (new TournamentServiceDataContainer(evaluateRewards: true), new TournamentsEventContainer());
         container.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.EventsModel, Group = new Events { Categories = { events.Select(static model => (int)model.Category).Distinct() }, Tournaments = { events } }.ToByteString() }, true);
         container.UpdateInternalCache(Hub.App.Services, news, out _);
         foreach (var category in events.Select(static model => model.Category).Distinct())
             container.EvaluateInternalCache(category, news, Hub.App.Services, 0, out _);
-        return [.. events.Select(static model => model.Category).Distinct().SelectMany(category => container.TryGetCategory(category, out var known) ? known : [])];
+        return (container, news);
     }
 
     static EventModel Event(string key, double startedHours, double endsHours, double points, int place = -1, bool canClaim = false, long price = 0, int steps = 5, int claimed = -1)

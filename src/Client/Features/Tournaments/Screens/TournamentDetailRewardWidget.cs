@@ -3,6 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -15,6 +16,8 @@ public class TournamentDetailRewardWidget : TournamentRewardListWidget<Tournamen
     static readonly int State = NameHash.Of("State");
     static readonly LocaleTextContext SingleNumber = new("shared_single_value", "shared_common");
 
+    static readonly LocaleTextContext SideOfClash = new("prize_{0}", "server_clash") { OverrideBaseIdentifier = true };
+
     [Stored] TextLocalizer _rankText = null!;
     [Stored] Animator _animator = null!;
 
@@ -22,7 +25,8 @@ public class TournamentDetailRewardWidget : TournamentRewardListWidget<Tournamen
     {
         var tier = m_context.Tier;
         ShowRewards(tier);
-        _rankText.SetContext(tier.LowScore == tier.HighScore ? new LocaleTextContext(SingleNumber) { TextParameters = [tier.HighScore] }
+        _rankText.SetContext(tier.Owner is ITournament { ParticipationType: TournamentSource.Server } ? new LocaleTextContext(SideOfClash) { IdentifierParameters = [tier.HighScore] }
+            : tier.LowScore == tier.HighScore ? new LocaleTextContext(SingleNumber) { TextParameters = [tier.HighScore] }
             : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.TournamentRangeValueContext) { TextParameters = [tier.LowScore, tier.HighScore] });
         _animator.SetIntegerSafe(State, (int)Math.Min(tier.LowScore, OrdinaryPlace));
     }

@@ -69,6 +69,7 @@ public class ToastTournamentObserver : ToastObserver
             EnqueueToast(TournamentToast.Create(tournament, _localeSettings.TournamentBegunContext, _localeSettings, OpenEvent));
     }
 
+    /// <summary>The points of a clash are those of a whole server, so they are no news of the player.</summary>
     void OnTournamentScoreChange(IList<ITournament> tournaments)
     {
         foreach (var tournament in tournaments)
@@ -77,8 +78,7 @@ public class ToastTournamentObserver : ToastObserver
                 continue;
             switch (tournament.Category.Value)
             {
-                case EventCategories.Values.Standard or EventCategories.Values.BattlePassSeason or EventCategories.Values.BattlePassEvent or EventCategories.Values.ServerClashEvent
-                    or EventCategories.Values.Playerlifecycle:
+                case EventCategories.Values.Standard or EventCategories.Values.BattlePassSeason or EventCategories.Values.BattlePassEvent or EventCategories.Values.Playerlifecycle:
                     TellPoints((EventModel)tournament);
                     break;
                 case EventCategories.Values.TreasuryProgress or EventCategories.Values.TreasuryReward:

@@ -1,6 +1,8 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ServerTransfer;
 
 namespace Vantro.Orvex.HUD;
 
@@ -11,6 +13,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
 
     [Stored] Animator _animator = null!;
     [Stored] TimerWidget _challengeTimer = null!;
+    [Stored] TextLocalizer _bannerLabel = null!;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -29,6 +32,12 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     void Apply(int flags)
     {
         _animator.SetInteger(StateHash, (int)m_context.Frame);
+        if (m_context.Frame == HudFrameContext.State.ServerClashActive)
+        {
+            var server = GameWorldManager.Instance.GameWorldId;
+            _bannerLabel.SetContext(new LocaleTextContext("server_clash_hud_invading_label", "server_clash", [new LocaleTextContext("server_number", "server_clash", [server]), ServerTransferManager.NameOf((uint)server)]) { ForceLocalizeParams = true });
+        }
+
         if (m_context.Timer is not { } timer)
         {
             _challengeTimer.ReleaseDataContext();

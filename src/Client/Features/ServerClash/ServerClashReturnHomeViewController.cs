@@ -1,0 +1,79 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.ServerClash.ServerClashReturnHomeContext;
+
+namespace Vantro.Orvex.ServerClash;
+
+/// <summary>Counts down until the player is brought home from the other server, and lets him go at once.</summary>
+public class ServerClashReturnHomeViewController : ViewController<ServerClashReturnHomeContext>, IDataContextProvider
+{
+    const long ReturnLock = 1;
+
+    [Stored] TextLocalizer _bodyTextLocalizer = null!;
+    [Stored] GenericButtonWidget _returnHomeButton = null!;
+    [Stored] SimpleTimerWidget _timerWidget = null!;
+    [Stored] LocaleTextContext _eventEndLocaleContext = null!;
+    [Stored] LocaleTextContext _playerStuckLocaleContext = null!;
+
+    TimerDataContext? _timerDataContext;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _bodyTextLocalizer.SetContext(CanvasContext.PlayerStuckAfterEventEnded ? _playerStuckLocaleContext : _eventEndLocaleContext);
+        _returnHomeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
+        _returnHomeButton.SubscribeToOnClick(OnReturnHomeClicked);
+        _timerDataContext = new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(CanvasContext.TimerSeconds));
+        _timerWidget.BindDataContext(this, _timerDataContext);
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnStateChanged);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _returnHomeButton.UnsubscribeFromOnClick(OnReturnHomeClicked);
+        Unlock();
+        _timerWidget.ReleaseDataContext();
+        _timerDataContext = null;
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnStateChanged);
+        CanvasContext.DirtyFlagsObservable.SetFlag(ServerClashRecallHomeState.PopupClosed);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_timerDataContext?.Tick(Clock.Delta) == true)
+            _timerDataContext.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Unlock();
+        base.OnDestroyed();
+    }
+
+    static void OnReturnHomeClicked() =>
+        TournamentManager.Instance.SendStartRecallToHomeServerTransfer();
+
+    void OnStateChanged(int flags)
+    {
+        if ((flags & ServerClashRecallHomeState.RequestSent) != 0)
+        {
+            SemaphoreManager.Instance.RaiseSemaphore(_returnHomeButton.SemaphoreButtonListener);
+            return;
+        }
+
+        if ((flags & (ServerClashRecallHomeState.ResponseSuccess | ServerClashRecallHomeState.ResponseError)) == 0)
+            return;
+        Unlock();
+        if ((flags & ServerClashRecallHomeState.ResponseSuccess) != 0 && DialogueSystem.IsDialogueActive())
+            DialogueSystem.Stop();
+        canvasController.Hide();
+    }
+
+    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, ReturnLock, SemaphoreManager.Reason.Unspecified);
+}

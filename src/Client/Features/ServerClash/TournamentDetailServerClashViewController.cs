@@ -1,0 +1,226 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ServerTransfer;
+using Vantro.Orvex.UI;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Resource = Vantro.OrvexPlatform.Content.Resource;
+
+namespace Vantro.Orvex.Tournaments;
+
+/// <summary>How two servers stand against each other, and the way to the rival and back.</summary>
+public class TournamentDetailServerClashViewController : ViewController<TournamentDetailServerClashContext>, IDataContextProvider
+{
+    public const int Upcoming = 0, ActiveHome = 1, ActiveInvading = 2, Ended = 3;
+    public const int HomeAhead = 0, RivalAhead = 1, HomeWon = 2, RivalWon = 3, Unknown = 4, NotBegun = 5;
+
+    const string TextCategory = "server_clash";
+
+    static readonly int State = NameHash.Of("State");
+    static readonly int HasScore = NameHash.Of("HasScore");
+    static readonly int Result = NameHash.Of("Result");
+
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _picture = null!;
+    [Stored] TextLocalizer _titleText = null!;
+    [Stored] TextLocalizer _homeServerNameLabel = null!;
+    [Stored] TextLocalizer _homeServerNumberLabel = null!;
+    [Stored] TextLocalizer _rivalServerNameLabel = null!;
+    [Stored] TextLocalizer _rivalServerNumberLabel = null!;
+    [Stored] SimpleProgressBarWidget _homeServerScore = null!;
+    [Stored] SimpleProgressBarWidget _rivalServerScore = null!;
+    [Stored] TextLocalizer _homePoints = null!;
+    [Stored] TextLocalizer _rivalPoints = null!;
+    [Stored] TextLocalizer _resultText = null!;
+
+    /// <summary>What the player himself has brought.</summary>
+    [Stored] TextLocalizer _shareText = null!;
+    [Stored] GenericButtonWidget _actionButton = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TextLocalizer _timerText = null!;
+    [Stored] DynamicListContainer _rewards = null!;
+    [Stored] DynamicListContainer _objectiveList = null!;
+
+    int _rivalInstanceId;
+    double _homeScore;
+    double _rivalScore;
+
+    static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
+    static int HomeInstanceId => (int)(UserProfileManager.Instance.GetLocalUserProfile()?.GameworldId ?? 0);
+    static bool IsAtHome => UserProfileManager.Instance.IsLocalUserAtHome();
+
+    /// <summary>Null while the way is free.</summary>
+    Resource? Price => CanvasContext.Event?.MetaData.ServerTransferCost is { AmountUlong: > 0 } price ? price : null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _actionButton.SubscribeToOnClick(ActionButtonClickedEventHandler);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext.Event is not { } clash)
+        {
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            return;
+        }
+
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnServerClashContextChanged);
+        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChangedEventHandler;
+        _rivalInstanceId = GetRivalServerInstanceId(clash.MetaData.GroupInstances, HomeInstanceId);
+        _picture.OverrideBaseIdentifier(Texts.GetEventIcon(clash.MarketingImageId));
+        _titleText.SetContext(new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [clash.ConfigId] });
+        ShowServer(_homeServerNameLabel, _homeServerNumberLabel, HomeInstanceId);
+        ShowServer(_rivalServerNameLabel, _rivalServerNumberLabel, _rivalInstanceId);
+        _objectiveList.ClearAndGenerateContents(this, clash.ScoringObjectives.Select(way => new TournamentObjectiveCardWidgetContext(clash.ConfigId, way.Id)).ToList());
+        _rewards.ClearAndGenerateContents(this, clash.Tiers.Select(static (tier, index) => new TournamentDetailRewardWidgetContext(tier, index)).ToList());
+        UpdateScoreBars();
+        SetState();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnServerClashContextChanged);
+        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChangedEventHandler;
+        _timerWidget.ReleaseDataContext();
+        _objectiveList.ClearContents();
+        _rewards.ClearContents();
+    }
+
+    /// <summary>Of several groups of servers the player's rival is the first one of the first other group; 0 for none.</summary>
+    public static int GetRivalServerInstanceId(IEnumerable<RepeatedInt32> groups, int home) =>
+        groups.FirstOrDefault(group => group.Values.Count > 0 && !group.Values.Contains(home))?.Values[0] ?? 0;
+
+    static void ShowServer(TextLocalizer name, TextLocalizer number, int server)
+    {
+        name.SetContext(ServerTransferManager.NameOf((uint)server));
+        number.SetTextParameters(server);
+    }
+
+    static LocaleTextContext Text(string identifier, params object[] parameters) => new(identifier, TextCategory, parameters) { ForceLocalizeParams = true };
+
+    void OnServerClashContextChanged(int flags)
+    {
+        if ((flags & TournamentDetailServerClashContext.DirtyFlagsConsts.ParticipantList) == 0)
+            return;
+        UpdateScoreBars();
+        SetState();
+    }
+
+    void OnTournamentStateChangedEventHandler(ITournament tournament)
+    {
+        if (tournament.EventId != CanvasContext.Event?.EventId)
+            return;
+        UpdateScoreBars();
+        SetState();
+    }
+
+    void UpdateScoreBars()
+    {
+        if (CanvasContext.Leaderboard is { } ranks)
+        {
+            (_homeScore, _rivalScore) = (GetScore(ranks, Text(HomeInstanceId)), GetScore(ranks, Text(_rivalInstanceId)));
+            _shareText.SetTextParameters((long)GetScore(ranks, UserProfileManager.Instance.GetLocalUserProfile()?.UserId));
+        }
+
+        Show(_homeServerScore, _homePoints, _homeScore);
+        Show(_rivalServerScore, _rivalPoints, _rivalScore);
+
+        void Show(SimpleProgressBarWidget bar, TextLocalizer points, double score)
+        {
+            bar.BindDataContext(this, new ProgressData(score, Math.Max(1, _homeScore + _rivalScore)));
+            bar.RefreshAppearance();
+            points.SetTextParameters((long)score);
+        }
+    }
+
+    static string Text(int server) => server.ToString(CultureInfo.InvariantCulture);
+
+    static double GetScore(ITournament ranks, string? id) => ranks.TopRanks.FirstOrDefault(row => row.Id == id)?.ScoreDouble ?? 0;
+
+    void SetState()
+    {
+        if (CanvasContext.Event?.RoundSchedule is not { } schedule)
+            return;
+
+        var isOn = schedule.IsInProgress() && !schedule.IsCompleted();
+        var (state, result) = schedule.IsCompleted() ? (Ended, _homeScore == _rivalScore ? Unknown : _homeScore > _rivalScore ? HomeWon : RivalWon)
+            : !isOn ? (Upcoming, NotBegun)
+            : (IsAtHome ? ActiveHome : ActiveInvading, _homeScore > _rivalScore ? HomeAhead : RivalAhead);
+        _animator.SetIntegerSafe(State, state);
+        _animator.SetIntegerSafe(HasScore, state == Upcoming ? 0 : 1);
+        _animator.SetIntegerSafe(Result, result);
+        _resultText.SetIdentifierParams(result);
+        _timerWidget.Present(this, state == Ended ? null : schedule.RemainingTime);
+        _timerText.SetContext(state == Upcoming ? Texts.EventStartsContext : state == Ended ? Texts.TournamentEventCompletedContext : Texts.EventEndsContext);
+
+        var price = state == ActiveHome && Price is { } way ? CostOf(way) : null;
+        _actionButton.OverrideTextContext(Text(state == ActiveInvading ? "button_home" : "button_visit"));
+        _actionButton.OverrideLayout(price != null ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
+        if (price != null)
+            _actionButton.OverrideResourceContext(price.Cost);
+        _actionButton.SetOffReason(Text("waves_first"));
+        _actionButton.OverrideInteractable(WaveDefenseManager.Instance.GetCurrentWaveDefense() == null);
+    }
+
+    static ResourceCostData? CostOf(Resource price)
+    {
+        if (!long.TryParse(price.Id, CultureInfo.InvariantCulture, out var id) || !PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned))
+            return null;
+        return new ResourceCostData(new ResourceData(owned.Spec, (long)price.AmountUlong), owned);
+    }
+
+    void ActionButtonClickedEventHandler()
+    {
+        if (CanvasContext.Event is not { RoundSchedule: { } schedule } clash || !schedule.IsInProgress() || schedule.IsCompleted())
+            return;
+
+        if (FleetsManager.Instance.HaveFleetsInCombat())
+            MessageBox.Show(MessageBoxContext.Message(Text("fight_title"), Text("fight")));
+        else if (!IsAtHome)
+            MessageBox.Show(MessageBoxContext.Question(Text("home_ask_title"), Text("home_ask"), TransferHome));
+        else if ((schedule.EndTime - DateTimeUtils.UtcNow).TotalSeconds < TournamentManager.Instance.ServerClashEndTransferBlockTime)
+            MessageBox.Show(MessageBoxContext.Message(Text("late_title"), Text("late")));
+        else
+            MessageBox.Show(MessageBoxContext.Question(Text("visit_title", ServerTransferManager.NameOf((uint)_rivalInstanceId)), DescribeWay(), () => TransferOut(clash)));
+    }
+
+    LocaleTextContext DescribeWay() => Price is { } price && CostOf(price) is { } cost
+        ? new LocaleTextContext("server_clash_transfer_cost_message_description", "tournaments", [cost.Cost.Amount, new LocaleTextContext($"resource_name_short_{cost.Cost.Spec.IdRefs.LocaId}", "materials")]) { ForceLocalizeParams = true }
+        : new LocaleTextContext("server_clash_transfer_message_description", "tournaments");
+
+    void TransferOut(EventModel clash)
+    {
+        var target = GetRivalServerInstanceId(clash.MetaData.GroupInstances, GameWorldManager.Instance.GameWorldId);
+        if (target <= 0)
+        {
+            Debug.LogErrorFormat("{0}::ActionButtonClickedEventHandler - Unable to get rival servers", GetType().Name);
+            return;
+        }
+
+        List<ResourceCostData> costs = Price is { } price && CostOf(price) is { } cost ? [cost] : [];
+        if (CostHelperUtility.EvaluateCosts(costs, true, Go, null, true, false))
+            Go();
+
+        void Go() => ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest((uint)target, clash.ConfigId, null!);
+    }
+
+    static void TransferHome() => ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer((uint)Hub.App.AccountSystem.GetHomeServerInstanceId(), null!);
+}

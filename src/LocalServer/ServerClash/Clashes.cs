@@ -1,0 +1,26 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.ServerClash;
+
+/// <summary>Now and then servers clash: what people do counts for their own. No truce holds in dangerous systems meanwhile.</summary>
+internal sealed class Clashes(EventBook book, Calendar calendar, AccountBook accounts, Starbases starbases, StarMap map, ServerClock clock, StaticTables tables)
+{
+    private readonly int _suspendedFrom = tables.Get<StaticSyncPeaceShieldRulesResponse>().PeaceShieldRulesSpecs.SuspendSystemLevel;
+
+    /// <summary>All that players see now: some are still to come or over already.</summary>
+    public IEnumerable<(EventPlan Plan, Round Round)> Shown => book.All.Where(static plan => plan.IsClash).Select(plan => (plan, calendar.RoundOf(plan)!)).Where(static turn => turn.Item2 != null);
+
+    /// <summary>The one that is on.</summary>
+    public (EventPlan Plan, Round Round)? Current => Shown.Where(turn => turn.Round.IsOpen(clock.Now)).Select(static turn => ((EventPlan, Round)?)turn).FirstOrDefault();
+
+    /// <summary>The truce of a station doesn't count now.</summary>
+    public bool Suspends(string player) =>
+        Current != null && accounts.Find(player) is { } owner && map.Find(starbases.HomeSystem(owner)) is { } star && star.Level >= _suspendedFrom;
+}

@@ -1,0 +1,75 @@
+using System;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.ServerTransfer;
+
+namespace Orvex.LocalServer.ServerClash;
+
+/// <summary>While servers clash people may visit the rival of theirs. Nobody stays there when it is over.</summary>
+internal sealed class Visits(Clashes clashes, Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, Timetable timetable, ServerClock clock)
+{
+    /// <summary>A player's own game brings him home some seconds before the end. This is for those who don't play just then.</summary>
+    private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(30);
+
+    /// <summary>A rival without people would be none.</summary>
+    public void Prepare(Player player)
+    {
+        foreach (var _ in clashes.Shown)
+        {
+            neighbourhood.Wake(player.Home);
+            neighbourhood.Wake(worlds.RivalOf(player.Home) ?? player.Home);
+        }
+    }
+
+    public void Begin(Player player, string clash, int world)
+    {
+        if (clashes.Current is not { } current || current.Plan.Key != clash)
+        {
+            throw EventRefused.NotOpen();
+        }
+
+        if (world != worlds.RivalOf(player.Home))
+        {
+            throw Refusal.Malformed("That is not the rival.");
+        }
+
+        var (resource, amount) = current.Plan.Way;
+        moves.Visit(player, world, resource, amount);
+        timetable.Set<VisitEnds>(player.Id, current.Round.Closes + s_grace);
+    }
+
+    /// <summary>His visit should be over, unless the clash was prolonged.</summary>
+    public void End(string id)
+    {
+        if (accounts.Find(id) is not { IsAway: true } guest)
+        {
+            return;
+        }
+
+        if (clashes.Current is { } current)
+        {
+            timetable.Set<VisitEnds>(id, current.Round.Closes + s_grace);
+            return;
+        }
+
+        // Again until he is there: he may be on his way already, and his own server closed.
+        timetable.Set<VisitEnds>(id, clock.Now + s_grace);
+        try
+        {
+            moves.GoHome(guest);
+        }
+        catch (Refusal)
+        {
+        }
+    }
+
+    /// <summary>The clash ends at another time than was planned.</summary>
+    public void Change(EventPlan plan, Round round, DateTime end)
+    {
+        calendar.End(plan, round, end);
+        accounts.People().FindAll(static player => player.IsAway).ForEach(guest => timetable.Set<VisitEnds>(guest.Id, end + s_grace));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Sections;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Minigames;
+using Vantro.Orvex.Minigames.Game;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>Half a minute of a duel: the player aims and fires whenever his gun is ready, and the enemy fires back.</summary>
+public sealed class DuelInView : IGoals
+{
+    const string Stage = "duel_wasps";
+    const int Frames = 900;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new PlayedMap(isDrawn: true);
+        game.RunUntil(static () => MinigamesManager.Instance.GetFirstMinigame() is { Stages.Count: > 0 });
+        MinigamesManager.Instance.LaunchStage("duel", Stage, TwoLaneHash.Of(Stage), false);
+        game.RunUntil(static () => GameManager.Instance is { } duel && duel.IsPlaying());
+
+        // What is made for the first shot is kept for all others.
+        Fight(game, Frames / 3);
+        var frames = Fight(game, Frames);
+        yield return new("Processor time of a drawn frame in a duel", FrameCost.Median(frames, static frame => frame.Processor), "ms");
+        yield return new("... of the longest one", frames.Max(static frame => frame.Processor), "ms", 33);
+        yield return new("Memory for a frame in a duel", FrameCost.Median(frames, static frame => frame.Bytes) / 1024, "KB", 1);
+        yield return new("... on average, shots included", frames.Average(static frame => frame.Bytes) / 1024, "KB");
+    }
+
+    static List<FrameCost> Fight(PlayedMap game, int frames)
+    {
+        var all = new List<FrameCost>();
+        while (all.Count < frames && GameManager.Instance.IsPlaying())
+        {
+            if (!GameManager.Instance.WeaponsController.IsSelectedWeaponOnCooldown()
+                && Scenes.FindAll<AimTarget>().FirstOrDefault(static mark => mark.SceneObject.ActiveInHierarchy && mark.IsTargetSelectable()) is { } mark)
+            {
+                mark.SetSelection(AimTarget.SelectState.Selected);
+                MinigameEvents.TriggerAimTargetSelected((RectTransform)mark.Transform, mark.Id);
+                all.AddRange(game.Run(12));
+                GameManager.Instance.QteController.ExecuteAttack();
+            }
+
+            all.AddRange(game.Run(1));
+        }
+
+        return all;
+    }
+}

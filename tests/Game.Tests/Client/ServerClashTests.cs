@@ -1,0 +1,79 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>A visit to the rival's server, from the page of the clash until the player is at home again.</summary>
+[Collection("one client")]
+public sealed class ServerClashTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static bool IsAtHome => UserProfileManager.Instance.IsLocalUserAtHome();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TheVisitorIsWarnedAndBroughtHomeOnce()
+    {
+        Visit();
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("You are visiting Halcyon", StringComparison.Ordinal)));
+        _bench.Control("clash end 60");
+        _bench.StepUntil(() => _bench.Texts.Contains("Time to go home"), 60);
+        Assert.False(IsAtHome);
+        Return();
+        _bench.Pass(60);
+        Assert.Equal((1, SectionID.Starbase_Exterior), (_bench.Asked("recall_home_server"), Hub.SectionManager.CurrentSection));
+    }
+
+    /// <summary>The clash ends while his game is off, and his server was closed just then.</summary>
+    [Fact]
+    public void WhoIsStillAwayAfterwardsIsBroughtHome()
+    {
+        Visit();
+        _bench.Control("clash end 60");
+        _bench.RestartAll("MasterScene", away: 65);
+        _bench.ArriveAtHome();
+        Assert.False(IsAtHome);
+        _bench.StepUntil(() => _bench.Texts.Contains("Time to go home"), 60);
+        _bench.Pass(1);
+        _bench.ClickText("GO HOME");
+        Return();
+    }
+
+    private void Visit()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 10");
+        _bench.Control("give resource 2 1000");
+        _bench.Control("clash begin 900");
+        _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
+        Assert.True(TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash));
+        TournamentManager.Instance.GoToTournamentDetails(clash.EventId);
+        _bench.Await(SectionID.Tournament_Detail_ServerClash);
+        _bench.StepUntil(() => _bench.TextOf("theirs/name") == "Halcyon" && _bench.TextOf("ours/points") != "0");
+        _bench.Pass(1);
+        _bench.Click("meet/go");
+        _bench.StepUntil(() => _bench.Texts.Contains("Go over to Halcyon?"));
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.Await(SectionID.ServerTransferProgress);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
+        _bench.ArriveAtHome();
+        Assert.False(IsAtHome);
+    }
+
+    private void Return()
+    {
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
+        _bench.ArriveAtHome();
+        Assert.True(IsAtHome);
+    }
+}

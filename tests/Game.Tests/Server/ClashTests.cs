@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.ServerClash;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Two servers against each other.</summary>
+public sealed class ClashTests : GameBench
+{
+    private const int Rival = 2, Third = 3;
+    private const int Accepted = 200, NotOpen = 2;
+    private const long Ironvar = 2;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    private Player Me => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+
+    [Fact]
+    public async Task WhatIsDoneOnTheOtherServerCountsForMore()
+    {
+        await SignIn();
+        Assert.Equal(NotOpen, await GoTo(Rival));
+        await Control("clash begin 3600");
+        See(new Feat.Destroyed(null!, 10));
+        Assert.Equal(20, await Points());
+
+        await Control("give resource 2 1000");
+        var money = Host.Get<ResourceStock>().Of(Me)[Ironvar];
+        Assert.NotEqual(Accepted, await GoTo(Third));
+        Assert.Equal(Accepted, await GoTo(Rival));
+        _time.Advance(10);
+        Assert.Equal((Rival, 1, money - 200), (Me.Instance, Me.Home, Host.Get<ResourceStock>().Of(Me)[Ironvar]));
+
+        // Natives are rivals there, fellow visitors aren't.
+        var native = Host.Get<AccountBook>().All().First(static player => player.Home == Rival);
+        See(new Feat.Destroyed(null!, 10));
+        See(new Feat.Defeated(native, 10));
+        See(new Feat.Defeated(Me, 10));
+        Assert.Equal(20 + 60 + 100, await Points());
+        var rows = await Ranks();
+        Assert.Equal(["1", "2", Me.Id], rows.Select(static row => row.Id).Order(StringComparer.Ordinal));
+        Assert.All(rows, static row => Assert.True(row.ScoreDouble > 0));
+    }
+
+    /// <summary>His game was off when it ended. He is paid once, whoever has won.</summary>
+    [Fact]
+    public async Task WhoIsAwayAtTheEndComesHomeWithoutHisGame()
+    {
+        await SignIn();
+        await Control("give resource 2 1000");
+        await Control("clash begin 3600");
+        Assert.Equal(Accepted, await GoTo(Rival));
+        _time.Advance(10);
+        See(new Feat.Destroyed(null!, 10));
+        var star = Host.Get<Starbases>().HomeSystem(Me);
+
+        // It ends later than was said when he left.
+        await Control("clash end 7200");
+        _time.Advance(3700);
+        Assert.Equal(Rival, (await Fresh()).Instance);
+        Restart(() => _time.Advance(4000));
+        await Fresh();
+        _time.Advance(40);
+        Assert.Equal((1, star), ((await Fresh()).Instance, Host.Get<Starbases>().HomeSystem(Me)));
+
+        var lumerac = Host.Get<ResourceStock>().Of(Me).GetValueOrDefault(1);
+        Assert.Equal(200, await Claim());
+        Assert.NotEqual(200, await Claim());
+        Assert.Contains(Host.Get<ResourceStock>().Of(Me)[1] - lumerac, new long[] { 25, 80 });
+    }
+
+    [Fact]
+    public async Task NoTruceHoldsInDangerousSystems()
+    {
+        await SignIn();
+        var (shields, home) = (Host.Get<PeaceShields>(), Host.Get<Starbases>().HomeSystem(Me));
+        Host.Get<Database>().InTransaction(() => shields.Raise(Me, new PeaceShield(1, DateTime.UnixEpoch, DateTime.MaxValue)));
+        var dangerous = Host.Get<LocalServer.Galaxy.StarMap>().Systems.First(star => star.Level >= 20 && Host.Get<Starbases>().HasRoomIn(1, star.Id)).Id;
+        foreach (var (command, star, holds) in new[] { ("clash", dangerous, true), ("clash begin 600", home, true), ("clash", dangerous, false), ("clash end 0", dangerous, true) })
+        {
+            await Control(command);
+            Host.Get<Database>().InTransaction(() => Host.Get<Starbases>().Move(Me, star));
+            Assert.Equal((command, holds), (command, shields.Of(Me.Id) != null));
+        }
+    }
+
+    private void See(Feat feat) => Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Me, feat));
+
+    /// <summary>After a request, with which the server catches up.</summary>
+    private async Task<Player> Fresh()
+    {
+        await Control("clash");
+        return Me;
+    }
+
+    private async Task<double> Points() => (await Ranks()).Single(row => row.Id == Me.Id).ScoreDouble;
+
+    private async Task<EventRank[]> Ranks()
+    {
+        using var reply = await Platform(HttpMethod.Get, $"/contents/v1/products/orvex/event/rankings/1/clash?count=100&start=0&account_id={Me.Id}", session: (string)Account["session_id"]!);
+        return [.. EventRanking.Parser.ParseFrom(ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Ranks];
+    }
+
+    private async Task<int> GoTo(int world) => (int)(await Post($"/contents/v1/server_transfer/{Me.Id}/event/clash/instance/{world}", session: (string)Account["session_id"]!))["code"]!;
+
+    private async Task<int> Claim() => (int)(await Post($"/contents/v1/products/orvex/event/claim_reward/1/clash?master_session_id={Account["session_id"]}&instance_session_id={Session}", session: (string)Account["session_id"]!))["code"]!;
+}
