@@ -22,18 +22,19 @@ internal sealed record PlayerTemplate
     /// <summary>He also has what his modules and his research ask for.</summary>
     public bool CompleteDependencies { get; init; }
 
-    public Listed<Module> Modules { get; init; } = new();
+    public Listed<Module> Modules { get; init => field = value ?? new(); } = new();
 
-    public Listed<Research> Researches { get; init; } = new();
+    public Listed<Research> Researches { get; init => field = value ?? new(); } = new();
 
-    public Listed<Officer> Officers { get; init; } = new();
+    public Listed<Officer> Officers { get; init => field = value ?? new(); } = new();
 
     /// <exception cref="JsonException">It is no template.</exception>
     public static PlayerTemplate Read(string json) => JsonSerializer.Deserialize<PlayerTemplate>(json, s_options) ?? throw new JsonException();
 
+    /// <summary>What is written by hand may have holes.</summary>
     internal sealed record Listed<T>
     {
-        public List<T> Data { get; init; } = [];
+        public List<T> Data { get; init => field = value?.FindAll(static entry => entry != null) ?? []; } = [];
     }
 
     internal sealed record Module(long ModuleId, int Level = 1);

@@ -1,6 +1,6 @@
 using System;
-using System.IO;
 using System.Linq;
+using Newtonsoft.Json;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -48,8 +48,14 @@ public class PlayerTemplateSelector : TemplateSignIn
             _templateDropdown.SelectedIndex = selected;
     }
 
-    protected override void Make(IPlayerMaker maker, int world, Action<(string Email, string Password)?> made) =>
-        maker.MakeFrom(world, File.ReadAllText(Manager.Files[Manager.CurrentTemplateId]), made);
+    /// <summary>As the file says now: testers also write in it while the game runs.</summary>
+    protected override void Make(IPlayerMaker maker, int world, Action<(string Email, string Password)?> made)
+    {
+        if (Manager.GetEditModel() is { } template)
+            maker.MakeFrom(world, JsonConvert.SerializeObject(template), made);
+        else
+            made(null);
+    }
 
     void OnTemplateSelected(int id, int before)
     {
