@@ -70,11 +70,11 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
         // The client calls a file after the end of its address.
         var picture = "hd_" + bulletin.Picture;
         var content = new JsonArray(
-            Element("background", Place(0.2, 0.06, 0.8, 0.94), ("color", "#0A111EF7")),
+            Element("background", OnCard(0.2, 0.06, 0.8, 0.94), ("color", "#0A111EF7")),
             Element("background", Place(0, 0, 1, 1), ("color", "#01030ABF")),
-            Element("image", Place(0.2, 0.34, 0.8, 0.94), ("image", picture), ("aspect", true)),
-            Words(Text(bulletin, "title", language), Place(0.22, 0.275, 0.78, 0.335), "accent", 34),
-            Words(Text(bulletin, "words", language), Place(0.23, 0.165, 0.77, 0.27), "text", 22));
+            Element("image", OnCard(0.2, 0.34, 0.8, 0.94), ("image", picture), ("aspect", true)),
+            Words(Text(bulletin, "title", language), OnCard(0.22, 0.275, 0.78, 0.335), "accent", 34),
+            Words(Text(bulletin, "words", language), OnCard(0.23, 0.165, 0.77, 0.27), "text", 22));
         for (var i = 0; i < bulletin.Buttons.Count; i++)
         {
             var width = 0.54 / bulletin.Buttons.Count;
@@ -95,7 +95,7 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
 
     private static JsonObject Button(string words, (string Text, string To) button, bool standsOut, double left, double width) => Element(
         "button",
-        Place(left, 0.085, left + width, 0.15),
+        OnCard(left, 0.085, left + width, 0.15),
         ("size", new JsonArray("0", "0")),
         ("action", button.To),
         ("button_type", "Generic"),
@@ -118,8 +118,20 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
         return new JsonObject { ["type"] = type, ["content"] = element.ToJsonString() };
     }
 
-    private static JsonObject Place(double left, double bottom, double right, double top) =>
-        new() { ["anchors"] = new JsonArray(Number(left), Number(bottom), Number(right), Number(top)) };
+    private static JsonObject Place(double left, double bottom, double right, double top) => new() { ["anchors"] = Anchors(left, bottom, right, top) };
+
+    /// <summary>A place on the card. In an upright window the card is as wide as the window lets it be, and keeps its shape.</summary>
+    private static JsonObject OnCard(double left, double bottom, double right, double top)
+    {
+        var place = Place(left, bottom, right, top);
+        place["upright_anchors"] = Anchors(Across(left), Along(bottom), Across(right), Along(top));
+        return place;
+
+        static double Across(double x) => 0.5 + (x - 0.5) * 1.55;
+        static double Along(double y) => 0.5 + (y - 0.5) * 0.55;
+    }
+
+    private static JsonArray Anchors(params ReadOnlySpan<double> sides) => [.. sides.ToArray().Select(static side => Number(side))];
 
     private static string Number(double number) => number.ToString("0.####", CultureInfo.InvariantCulture);
 

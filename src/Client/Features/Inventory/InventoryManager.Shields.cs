@@ -80,11 +80,13 @@ public partial class InventoryManager
         && DeploymentManager.Instance.GetDeployedFleet(target) is { FleetType: DeployedFleetType.Player });
 
     /// <summary>While servers are at war no shield holds in systems of that level.</summary>
-    public bool IsPeaceShieldSuspended(out long level)
+    public bool IsPeaceShieldSuspended(out long level) => IsPeaceShieldSuspended(Station.GetStarbaseAddress(), out level);
+
+    /// <inheritdoc cref="IsPeaceShieldSuspended(out long)"/>
+    public bool IsPeaceShieldSuspended(NodeAddress place, out long level)
     {
         level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
-        return TournamentManager.Instance.IsServerClashEventActive()
-            && Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(Station.GetStarbaseAddress(), out var node) && node.Level >= level;
+        return TournamentManager.Instance.IsServerClashEventActive() && Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
     }
 
     bool IsSuspendedByServerClash()

@@ -9,8 +9,11 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.ServerClash;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -32,6 +35,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TextLocalizer? _lockDetailText;
     [Stored] GenericButtonWidget _moveButton = null!;
     [Stored] HousingObjectViewerLocaleSettings _localeSettings = null!;
+    [Stored] ServerClashPeaceShieldLocales _contestedStations = null!;
 
     CachedService<StarbaseService> _starbaseService;
 
@@ -178,9 +182,21 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         _moveButton.OverrideInteractable(state == LockState.Unlocked);
     }
 
+    /// <summary>Whoever would lose a shield by it is asked first.</summary>
     void MoveClicked()
     {
         var poi = CanvasContext.Poi;
+        if (StarbaseManager.Instance.IsShielded && InventoryManager.Instance.IsPeaceShieldSuspended(poi.Address, out var level))
+        {
+            MessageBox.Show(MessageBoxContext.Question(_contestedStations.LoseShieldRelocatePopupTitleContext,
+                new LocaleTextContext(_contestedStations.LoseShieldRelocatePopupDescriptionContext) { TextParameters = [level] }, () => Move(poi)));
+        }
+        else
+            Move(poi);
+    }
+
+    void Move(POI poi)
+    {
         var star = poi.Address.System;
         var relocation = new RelocationContext
         {

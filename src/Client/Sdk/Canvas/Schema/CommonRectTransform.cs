@@ -11,6 +11,9 @@ public class CommonRectTransform
     /// <summary>Left, bottom, right and top.</summary>
     [JsonProperty("anchors")] public string[]? Anchors;
 
+    /// <summary>The same in a window that is higher than wide, where they differ.</summary>
+    [JsonProperty("upright_anchors")] public string[]? UprightAnchors;
+
     /// <summary>In shares of its own size.</summary>
     [JsonProperty("pivot")] public string[]? Pivot = ["0.5", "0.5"];
 
@@ -21,7 +24,7 @@ public class CommonRectTransform
     {
         if (Pivot is [var x, var y])
             area.Pivot = new Vector2(Number(x), Number(y));
-        if (Anchors is [var left, var bottom, var right, var top])
+        if ((Screen.Height > Screen.Width ? UprightAnchors ?? Anchors : Anchors) is [var left, var bottom, var right, var top])
             (area.AnchorMin, area.AnchorMax) = (new Vector2(Number(left), Number(bottom)), new Vector2(Number(right), Number(top)));
     }
 }
