@@ -105,6 +105,8 @@ public class HarnessTests
             Assert.Equal("2.8", bench.TextOf("seconds/view/words"));
             Assert.Equal(token, ServiceFactory.Resolve<AuthService>().AuthToken);
             Assert.DoesNotContain(bench.KeptFiles(), file => file.Text.Contains(token));
+            bench.Click("signOut");
+            Assert.False(ServiceFactory.Resolve<AuthService>().IsLoggedIn);
             Assert.DoesNotContain(bench.ServerLog, static line => line.Contains("nobody answers"));
         }
         finally

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -22,21 +23,27 @@ public sealed class TessaroRecorder : Behaviour
     {
         if (_test == null || EventSystem.Current == null || Touches.Count != 1 || Touches.All[0] is not { Phase: TouchPhase.Began, Position: var place })
             return;
-        if (EventSystem.Current.Raycast(place) is { } hit && hit.Object.GetComponentInParent<TessaroIgnore>() == null)
-            Record(hit);
+
+        if (EventSystem.Current.Raycast(place) is { Object: var element })
+            Record(element.GetComponentInParent<IPointerClickHandler>() is Component listener ? listener.SceneObject : element, place, null);
+        else if (Camera.Main != null && Collider.Cast(Camera.Main.ScreenRay(place)) is { } touched)
+            Record(touched.Collider.SceneObject, place, Camera.Main);
     }
 
-    void Record(UiHit hit)
+    /// <param name="camera">Null for what lies on the screen.</param>
+    void Record(SceneObject target, Vector2 place, Camera? camera)
     {
-        var target = hit.Object.GetComponentInParent<IPointerClickHandler>() is Component listener ? listener.SceneObject : hit.Object;
+        if (target.GetComponentInParent<TessaroIgnore>() != null)
+            return;
+
         var command = new TessaroCommand { CommandType = TessaroCommandType.ClickElement, OriginalTargetName = target.Name };
         if (target.GetComponentInParent<TessaroCollection>() is { } list && target.GetComponentInParent<CollectionItemIndexTag>() is { } item)
             (command.TargetHierarchyPath, command.TargetIndex) = (new HierarchyPath(list.SceneObject), item.ComputeIndex(list.SceneObject));
         else
             command.TargetHierarchyPath = new HierarchyPath(target);
         if (target.Transform is RectTransform area)
-            command.LocalPosition = area.InversePoint(new(hit.ScreenPosition, 0));
-        _test!.AddCommand(command, hit.Raycaster == null ? null : Camera.Main);
+            command.LocalPosition = area.InversePoint(new Vector3(place, 0));
+        _test!.AddCommand(command, camera);
         Recorded.Raise();
     }
 }

@@ -15,6 +15,8 @@ public sealed class TessaroCommandsPanel : Behaviour
     [Stored] Label _recordButtonLabel = null!;
     [Stored] Label _playButtonLabel = null!;
     [Stored] Label _accountLabel = null!;
+    [Stored] SceneObject _signIn = null!;
+    [Stored] SceneObject _signOut = null!;
     [Stored] TessaroEditCommandPanel _editCommandPanel = null!;
 
     /// <summary>Beside the tester's own and those of the game.</summary>
@@ -148,7 +150,12 @@ public sealed class TessaroCommandsPanel : Behaviour
         _playButtonLabel.Text = _runner.TestRunner.IsRunning ? "STOP" : "FOLLOW";
     }
 
-    void ShowAccount() => _accountLabel.Text = _account.IsLoggedIn ? "Signed in at the testers' service" : "Not signed in at the testers' service";
+    void ShowAccount()
+    {
+        _accountLabel.Text = _account.IsLoggedIn ? "Signed in at the testers' service" : "Not signed in at the testers' service";
+        _signIn.SetActive(!_account.IsLoggedIn);
+        _signOut.SetActive(_account.IsLoggedIn);
+    }
 
     void ShowProgress(TessaroCommand command, TessaroCommandStatus status)
     {
