@@ -247,10 +247,11 @@ public class KitWorkshopTests
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, (_, _) => shots++);
         bench.StepUntil(() => shots > 0, 60);
         bench.Find("grade").GetComponent<Slider>()!.Value = 3;
+        bench.Find("side").GetComponent<Slider>()!.Value = 2;
         var enemy = Scenes.FindAny<BattleReplay>()!.Ships.First(static ship => ship is { IsEnemy: true, IsDestroyed: false });
         var whole = enemy.ShipHealth + enemy.ShipShields;
         bench.Click("fireTorpedo");
-        bench.StepUntil(() => bench.TextOf("lastShot") == "Nothing is heavier", 2);
+        bench.StepUntil(() => (bench.TextOf("lastShot"), bench.TextOf("target")) == ("Nothing is heavier", "at the Varkesh"), 2);
         bench.StepUntil(() => enemy.ShipHealth + enemy.ShipShields <= whole - 1_000, 4);
     }
 

@@ -3,6 +3,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 
@@ -18,6 +19,7 @@ public sealed class AttackDataEventTest : Behaviour
     /// <summary>Hears of each shot, too.</summary>
     [Stored] Blackboard _board = null!;
     [Stored] Label _words = null!;
+    [Stored] Label _side = null!;
     [Stored] int hpDamage = 1_000;
     [Stored] int shieldDamage = 2_000;
 
@@ -26,8 +28,13 @@ public sealed class AttackDataEventTest : Behaviour
     public bool ShotMissed { get; set; }
     public bool CriticalHit { get; set; }
     public float WeaponGrade { get; set; } = 1;
+    public float TargetFaction { get; set; } = (float)Faction.Amaryn;
 
-    protected override void OnCreated() => _board.SetValue("words", _words);
+    protected override void OnCreated()
+    {
+        _board.SetValue("words", _words);
+        _board.SetValue("side", _side);
+    }
 
     protected override void OnStarted() => _fight = Scenes.Load(OrvexSceneNames.Replay, additive: true).Roots.Select(static root => root.GetComponent<BattleReplay>()).First(static fight => fight != null);
 
@@ -40,6 +47,7 @@ public sealed class AttackDataEventTest : Behaviour
         var isKinetic = type == nameof(WeaponSubType.Kinetic);
         var shot = _fight.Aim(from, to, isKinetic ? WeaponSubType.Kinetic : WeaponSubType.Energy);
         (shot.HpDamage, shot.ShieldDamage, shot.ShotMissed, shot.CriticalHit, shot.WeaponGrade) = (hpDamage, shieldDamage, ShotMissed, CriticalHit, (long)WeaponGrade);
+        to.HullFaction = (Faction)(int)TargetFaction;
         _line.SetPositions(shot.AttackTransform.Position, shot.HitTransform.Position);
         (isKinetic ? _kineticWeapon : _energyWeapon).PostEvent(shot);
     }

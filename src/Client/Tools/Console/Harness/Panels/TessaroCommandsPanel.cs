@@ -107,6 +107,9 @@ public sealed class TessaroCommandsPanel : Behaviour
             return;
         }
 
+        if (Test.Commands.Count == 0)
+            return;
+
         _runner.Recorder.End();
         foreach (var command in Test.Commands)
             command.OnStatusChanged += ShowProgress;

@@ -119,8 +119,12 @@ public sealed class TessaroTestRunner : Behaviour
         command.Status = TessaroCommandStatus.Success;
     }
 
+    /// <summary>What names no target has nothing to wait for.</summary>
     bool IsFulfilled(TessaroCommand command)
     {
+        if (command.TargetDisplayName == "")
+            return true;
+
         var target = Target.Find(command);
         if (command.CommandType == TessaroCommandType.AwaitObjectInactive)
             return !target.IsVisible();
