@@ -47,6 +47,7 @@ public sealed class PictureSheet : Behaviour
             new Kind(Ship, IdsOf<ShipDefinition>(), static id => new ShipAssetViewerConfig(id, null)),
             new Kind("Planet, star or sky", IdsOf<BuildingBlockDefinition>(), static id => new UniverseAssetViewerConfig(id)),
             new Kind("Thing of a system", IdsOf<SystemPropDefinition>(), static id => new SystemPropAssetViewerConfig(id)),
+            new Kind("Thing of a mission", IdsOf<MissionPropDefinition>(), static id => new MissionPropAssetViewerConfig(id)),
             new Kind("Person", IdsOf<CharacterDefinition>(), static id => new ActorAssetViewerConfig(id)),
             new Kind("Person who moves", IdsOf<CharacterDefinition>(), static id => new AnimatedActorAssetViewerConfig(id)),
             new Kind("Planet that turns", [], static id => new BackgroundAssetViewerConfig(id)) { Living = new PlanetRenderTextureContext() },

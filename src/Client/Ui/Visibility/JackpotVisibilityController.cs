@@ -1,6 +1,6 @@
 #nullable disable
 using Vantro.Engine;
-using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
@@ -10,7 +10,7 @@ public class JackpotVisibilityController : RevealerVisibilityController
     const int PlainEntry = 0;
     const int JackpotEntry = 1;
 
-    [Stored(Optional = true)] InventoryBaseWidget _inventoryBaseWidget;
+    [Stored(Optional = true)] Widget<InventoryItem> _inventoryBaseWidget;
 
     protected override void OnEnabled()
     {

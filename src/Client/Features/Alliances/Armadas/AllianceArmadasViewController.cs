@@ -1,8 +1,11 @@
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Armadas;
 using static Vantro.Orvex.Alliances.AllianceSectionContext;
 
 namespace Vantro.Orvex.Alliances;
@@ -21,10 +24,14 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
 
     [Stored] Animator _animator = null!;
     [Stored] TabBarViewController _tabBar = null!;
-    [Stored] BaseListContainer _list = null!;
+    [Stored] SmartScroller _list = null!;
+    [Stored] ArmadaGroupSettings _groups = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] LocaleTextContext _infoTitle = new();
     [Stored] LocaleTextContext _info = new();
+
+    /// <summary>In the order in which the armadas come.</summary>
+    List<IGroupingData> Groups => [.. _groups.GroupSettings.Select(static group => new ArmadaGroup(group)).OrderBy(static group => group.SortingOrder)];
 
     protected override void OnDidBindCanvasContext()
     {
@@ -67,7 +74,7 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
         _animator.SetBoolSafe(IsLoading, armadas == null);
         _animator.SetBoolSafe(ArmadaAvailable, armadas is { Count: > 0 });
         if (armadas is { Count: > 0 })
-            _list.ClearAndGenerateContents(this, armadas);
+            _list.ClearAndGenerateContents(this, armadas, GroupFunction.GroupList(armadas, Groups));
         else
             _list.ClearContents();
     }
