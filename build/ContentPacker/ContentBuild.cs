@@ -23,11 +23,12 @@ public sealed class ContentBuild
 
     /// <param name="root">The source tree.</param>
     /// <param name="assemblies">Hold the classes that the content names.</param>
-    public ContentBuild(string root, IEnumerable<Assembly> assemblies)
+    /// <param name="isForPlayers">Leaves out the tools of developers, whose classes aren't there either.</param>
+    public ContentBuild(string root, IEnumerable<Assembly> assemblies, bool isForPlayers = false)
     {
         _root = root;
         var types = Task.Run(() => new ContentTypes(assemblies));
-        _tree = new ContentTree(root, _faults.Add);
+        _tree = new ContentTree(root, _faults.Add, isForPlayers);
         Loader = new ContentLoader(types.Result, _tree, _faults.Add)
         {
             ValueRead = _values.Add,

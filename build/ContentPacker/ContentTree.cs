@@ -19,9 +19,13 @@ public sealed class ContentTree : IAssetSource
     private readonly HashSet<string> _icons;
     private readonly string _root;
 
-    public ContentTree(string root, Action<ContentFault> report)
+    /// <summary>A folder that is left out; null for none.</summary>
+    private readonly string? _left;
+
+    public ContentTree(string root, Action<ContentFault> report, bool isForPlayers = false)
     {
         _root = root;
+        _left = isForPlayers ? Path.Combine(root, "src", "Client", "Tools", "Console") + Path.DirectorySeparatorChar : null;
         string content = Path.Combine(root, "content");
         _icons = IconSource.NamesIn(content).ToHashSet();
         Add(Path.Combine(content, Look.Id + ".xml"), content, "", report);
@@ -87,7 +91,7 @@ public sealed class ContentTree : IAssetSource
             return;
         foreach (string file in Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            if (!Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains))
+            if (!Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains) && (_left == null || !file.StartsWith(_left, StringComparison.Ordinal)))
                 Add(file, idRoot, prefix, report);
         }
     }

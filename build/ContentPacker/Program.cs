@@ -7,8 +7,8 @@ using Orvex.ContentPacker;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 
-// ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER
-// Checks the content against the game's classes and packs it. Faults come out as the compiler's do.
+// ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER [players]
+// Checks the content against the game's classes and packs it; for players, without what only developers see. Faults come out as the compiler's do.
 // ContentPacker licenses SOURCE-TREE CONTENT-FOLDER FILE-LIST OUTPUT-FILE
 // Writes the page of licences for a finished game that has the listed files.
 // ContentPacker icon DRAWING OUTPUT-FILE
@@ -31,7 +31,7 @@ try
     if (last.StillHolds())
         return 0;
     last.Forget();
-    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1])).Load();
+    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), isForPlayers: args.Contains("players")).Load();
     var packing = Task.Run(() => build.Pack(args[2]));
     IReadOnlyList<ContentFault> faults = [.. build.Check(), .. await packing];
     if (faults.Count == 0)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Threading;
@@ -37,6 +38,7 @@ public sealed class DesktopHost : IDisposable
     private long lastStep;
     private bool isUnseen;
     private bool wantsPicture;
+    private readonly List<(string Path, int Longest, Action Done)> pictures = [];
 
     private bool MustEnd => Loop.QuitRequested || signals.Received;
 
@@ -54,6 +56,7 @@ public sealed class DesktopHost : IDisposable
         events = new EventPump(window);
         display = new WindowDisplay(window);
         GraphicsDevice.Current = device;
+        Screen.TakePicture = (path, longest, done) => pictures.Add((path, longest, done));
         AssetLibrary.PictureReader = PictureFile.Read;
         VideoPlayer.FilmReader = FilmFile.Read;
         if (PackagedResources.Load<Texture>("Icon") is { } icon)
@@ -200,7 +203,7 @@ public sealed class DesktopHost : IDisposable
     private void DrawPicture()
     {
         var isWanted = shot is { } last && Clock.Frame >= last.Frame;
-        if (isWanted || wantsPicture)
+        if (isWanted || wantsPicture || pictures.Count > 0)
         {
             device.DrawPicture();
         }
@@ -215,6 +218,13 @@ public sealed class DesktopHost : IDisposable
             ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"));
         }
 
+        foreach (var (path, longest, done) in pictures)
+        {
+            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, path, longest);
+            MainThread.Post(done);
+        }
+
+        pictures.Clear();
         if (isWanted)
         {
             ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, shot!.Value.Path);

@@ -1,3 +1,4 @@
+#if DEBUG
 using System;
 using System.Collections;
 using System.Linq;
@@ -54,3 +55,4 @@ internal static class LeakSearch
         Loop.Quit();
     }
 }
+#endif

@@ -128,10 +128,12 @@ internal static class PlayProgram
             Shoot(0);
         }
 
+#if DEBUG
         if (options.FindsLeaks && LivingObjects.IsWatched)
         {
             LeakSearch.Begin(options.Screen);
         }
+#endif
 
         if (options.TimesStart)
         {

@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -7,7 +8,8 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// <summary>Writes what the window is about to show into a PNG file.</summary>
 internal static unsafe class ScreenShot
 {
-    public static void Save(GL gl, int width, int height, string path)
+    /// <param name="longest">Larger pictures are made smaller, until no side has more pixels.</param>
+    public static void Save(GL gl, int width, int height, string path, int longest = int.MaxValue)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var upsideDown = new SKBitmap(info);
@@ -15,11 +17,13 @@ internal static unsafe class ScreenShot
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)upsideDown.GetPixels());
 
-        using var picture = new SKBitmap(info);
+        var scale = Math.Min(1, (float)longest / Math.Max(width, height));
+        using var picture = new SKBitmap(info.WithSize((int)(width * scale), (int)(height * scale)));
         using (var canvas = new SKCanvas(picture))
         {
-            canvas.Scale(1, -1, 0, height / 2f);
-            canvas.DrawBitmap(upsideDown, 0, 0, SKSamplingOptions.Default);
+            canvas.Translate(0, picture.Height);
+            canvas.Scale(scale, -scale);
+            canvas.DrawBitmap(upsideDown, 0, 0, scale < 1 ? new SKSamplingOptions(SKCubicResampler.Mitchell) : SKSamplingOptions.Default);
         }
 
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder)

@@ -34,6 +34,12 @@ public static class Screen
     /// <summary>Asks the host for another window size. It answers through <see cref="SetSize"/>.</summary>
     public static Action<int, int> RequestSize { get; set; } = SetSize;
 
+    /// <summary>
+    /// Writes what the window shows next into a PNG file, no side of it longer than asked for, and tells when it is there. Without a window it tells at
+    /// once.
+    /// </summary>
+    public static Action<string, int, Action> TakePicture { get; set; } = static (_, _, done) => done();
+
     public static event Action? Resized;
 
     public static void SetSize(int width, int height)

@@ -1,6 +1,8 @@
 #nullable disable
 using Vantro.Client.Localization;
+#if DEBUG
 using Vantro.Client.TrafficInspector;
+#endif
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.DataComposition;
@@ -107,16 +109,20 @@ public partial class OrvexApp
         },
         incrementalJsonParsing: true)
     {
-        ProxyWebSockets = ProxyOfWebSockets,
-        Analyser = TrafficLog.Analyse(DataOriginType.Platform)
+#if DEBUG
+        Analyser = TrafficLog.Analyse(DataOriginType.Platform),
+#endif
+        ProxyWebSockets = ProxyOfWebSockets
     };
 
     GameServer ConnectGame(string gameServerUrl, string gatewayServerUrl) => new(
         gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlagsManager.Instance, ErrorReporter,
         incrementalJsonParsing: true, Hub.GsErrorHandler)
     {
-        ProxyWebSockets = ProxyOfWebSockets,
-        Analyser = TrafficLog.Analyse(DataOriginType.GameServer)
+#if DEBUG
+        Analyser = TrafficLog.Analyse(DataOriginType.GameServer),
+#endif
+        ProxyWebSockets = ProxyOfWebSockets
     };
 
     /// <summary>Gives the content of both servers its texts: from the store that the login has opened, or else from the platform.</summary>

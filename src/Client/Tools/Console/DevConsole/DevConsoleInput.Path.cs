@@ -69,12 +69,9 @@ public partial class DevConsoleInput
         /// <summary>The first of that name, with those above others before them, and those that are switched on before all others. "above/below" is a way.</summary>
         static SceneObject? Find(string name)
         {
-            if (name.IndexOf('/') is > 0 and var end)
-                return Find(name[..end]) is { } above ? above.Find(name[(end + 1)..]) : null;
-
-            return name == "" ? null : In(mustBeActive: true) ?? In(mustBeActive: false);
-
-            SceneObject? In(bool mustBeActive) => Objects.FirstOrDefault(one => IsSame(one.Name, name) && (one.ActiveInHierarchy || !mustBeActive));
+            var (top, below) = name.IndexOf('/') is > 0 and var end ? (name[..end], name[(end + 1)..]) : (name, "");
+            var found = name == "" ? [] : Objects.Where(one => IsSame(one.Name, top)).Select(one => below == "" ? one : one.Find(below)).OfType<SceneObject>().ToList();
+            return found.Find(static one => one.ActiveInHierarchy) is { } active ? active : found.FirstOrDefault();
         }
 
         static Component? FindComponent(SceneObject scene, string type) => scene.Components.LastOrDefault(component => IsSame(component.GetType().Name, type.Trim()));

@@ -62,8 +62,9 @@ public partial class DevConsoleInput : DevConsoleElement
         var line = _inputField.Text;
         var start = ParseDevConsoleText(line, showLogs: false) != null ? line + "." : line[..(LastDot(line) + 1)];
         _inputField.Text = start + newText;
+        ParseDevConsoleText(_inputField.Text, showLogs: true);
+        _inputField.Focus();
         _inputField.CaretPosition = _inputField.Text.Length;
-        EndEditCallback(_inputField.Text);
     }
 
     public void ReplaceInputTextWithPreviousCommand() => Recall(_currentCommandIndex - 1);
@@ -118,11 +119,12 @@ public partial class DevConsoleInput : DevConsoleElement
     static Assigned? ReadValue(string text) =>
         text == "" ? null : new Path(null).Follow(StepPattern.Split(text), null) is { } found ? new Assigned(found, IsLiteral: false) : new Assigned(text == "null" ? null : text, IsLiteral: text != "null");
 
-    /// <summary>The end of a line takes the focus away.</summary>
+    /// <summary>The end of a line takes the focus away. What is typed next takes the place of the old line.</summary>
     IEnumerator FocusAgain()
     {
         yield return null;
         _inputField.Focus();
+        _inputField.SelectAll();
     }
 
     static int LastDot(string line) => StepPattern.Matches(line).LastOrDefault()?.Index ?? -1;

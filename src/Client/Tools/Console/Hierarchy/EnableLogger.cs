@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using Vantro.Engine;
 
@@ -45,7 +46,8 @@ public sealed class EnableLogger : Behaviour
         if (_printParents)
             text += $"\n  in {PrintParent(component != null ? component.Transform : Transform)}";
         if (_printStacktrace)
-            text += '\n' + string.Join('\n', Environment.StackTrace.Split('\n').Where(static line => line.Contains("Vantro", StringComparison.Ordinal) && !line.Contains(nameof(EnableLogger), StringComparison.Ordinal)));
+            text += string.Concat(new StackTrace().GetFrames().Select(static frame => frame.GetMethod()).Where(static method => method?.DeclaringType?.Namespace?.StartsWith("Vantro", StringComparison.Ordinal) == true && method.DeclaringType != typeof(EnableLogger))
+                .Select(static method => $"\n  by {method!.DeclaringType!.Name}.{method.Name}"));
         Changed(text);
     }
 

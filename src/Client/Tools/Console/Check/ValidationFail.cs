@@ -1,0 +1,7 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <param name="Object">Null when the fault belongs to none.</param>
+public sealed record ValidationFail(EngineObject? Object, Type Type, string Message);
