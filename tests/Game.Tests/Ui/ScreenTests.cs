@@ -221,7 +221,7 @@ public sealed class ScreenTests : IDisposable
     {
         string? written = null;
         var context = new InputFieldPopupViewControllerContext { CharacterMinimum = 3, CharacterLimit = 12, OnConfirmed = text => written = text };
-        var template = _bench.LoadAll("screens").Single(t => t.GetComponent<InputFieldPopupViewController>() != null);
+        var template = _bench.LoadAll("screens").Single(static t => t.Name == nameof(InputFieldPopupViewController));
         ScreenManager.Show(template, context, UIPriority.Dialog, false, 0, UIFrame.Main);
         _bench.Pass(Blink);
         _bench.Type("La");

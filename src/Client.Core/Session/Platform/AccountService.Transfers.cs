@@ -78,6 +78,6 @@ public partial class AccountService
                 callbacks.OnSuccess?.Invoke(0);
             else
                 callbacks.OnError?.Invoke(new GSError(reply?.Code ?? 0, reply?.Message, Category, request.URL, GSError.ErrorType.PLATFORM, request.Uid, reply?.HttpCode ?? 0));
-        }, callbacks.OnError), () => Models.FetchModel<ResponseRootData>() ?? Models.PopVolatileModel<ResponseRootData>());
+        }, callbacks.OnError), () => Models.FetchModel<ResponseRootData>() ?? Models.PopVolatileModel<ResponseRootData>(), errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 }

@@ -181,7 +181,8 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     void ShowFailure(bool isForGood, int code)
     {
-        var context = GetServerTransferContext(false, false);
+        // Who looks at the servers of a region goes on looking at them.
+        var context = Hub.SectionManager.CurrentSection == SectionID.ServerTransfer ? _context : GetServerTransferContext(false, false);
         var reason = new LocaleTextContext(_localeSettings.RefusalContext) { IdentifierParameters = [code] };
         if (!LocaleUtilities.HasTranslation(reason))
             reason.IdentifierParameters = [0];

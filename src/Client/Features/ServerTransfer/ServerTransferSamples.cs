@@ -1,4 +1,5 @@
 using Vantro.Client.UI;
+using Vantro.Orvex.TextSuggestion;
 
 namespace Vantro.Orvex.ServerTransfer;
 
@@ -16,5 +17,18 @@ public sealed class ServerTransferProgressViewControllerSample : ScreenSample
         context.DestinationId = 2;
         context.ThrottledProgressData.NormalizedValue = 0.6;
         return context;
+    }
+}
+
+public sealed class ServerSearchSample : ScreenSample
+{
+    public override object Make()
+    {
+        var names = new ServerNameTextSuggester();
+        names.Initialize(["Aldwyn", "Halcyon", "Meridian"]);
+        return new InputFieldPopupViewControllerContext
+        {
+            TitleLocaleContext = new LocaleTextContext("Inner region", ""), OnConfirmed = static _ => { }, TextSuggestionListContext = new TextSuggestionListWidgetContext { TextSuggester = names }
+        };
     }
 }
