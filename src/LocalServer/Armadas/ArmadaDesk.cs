@@ -111,7 +111,7 @@ internal sealed class ArmadaDesk(
             throw ArmadaRefused.NotYours();
         }
 
-        targets.Check(player, armada.Kind, armada.Target);
+        targets.Check(player, armada.Kind, armada.Target, isHelper: true);
         if (armada.Attacks - clock.Now <= LastCall)
         {
             throw ArmadaRefused.TooLate();

@@ -33,7 +33,7 @@ internal sealed class ArmadaTargets(
             throw ArmadaRefused.NoHall();
         }
 
-        Check(player, kind, id);
+        Check(player, kind, id, isHelper: false);
         return kind switch
         {
             ArmadaTargetType.Fleet => Giant(player, id),
@@ -42,8 +42,8 @@ internal sealed class ArmadaTargets(
         };
     }
 
-    /// <summary>Whoever comes along has to be allowed to attack it himself.</summary>
-    public void Check(Player player, ArmadaTargetType kind, string id)
+    /// <summary>Who comes along may be weaker than one who attacks alone, but never a friend of the target, or too strong for it.</summary>
+    public void Check(Player player, ArmadaTargetType kind, string id, bool isHelper)
     {
         if (kind == ArmadaTargetType.Station)
         {
@@ -53,7 +53,7 @@ internal sealed class ArmadaTargets(
                 throw ArmadaRefused.Friends();
             }
 
-            if (!bands.MayBesiege(player, owner))
+            if (!(isHelper ? bands.MayHelpBesiege(player, owner) : bands.MayBesiege(player, owner)))
             {
                 throw ArmadaRefused.LevelsApart();
             }
@@ -66,7 +66,7 @@ internal sealed class ArmadaTargets(
                 throw ArmadaRefused.Friends();
             }
 
-            if (profiles.Of(player).Level < bands.StationUnlock)
+            if (!isHelper && profiles.Of(player).Level < bands.StationUnlock)
             {
                 throw ArmadaRefused.LevelsApart();
             }

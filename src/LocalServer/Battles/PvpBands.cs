@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
@@ -24,6 +25,10 @@ internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, S
             ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock)));
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
+
+    /// <summary>In an armada the weak may help against somebody who is out of their reach, but nobody comes down on the weak.</summary>
+    public bool MayHelpBesiege(Player helper, Player target) =>
+        profiles.Of(target).Level is var level && level >= _bands.StationUnlock && _bands.PvpBandingLevels[Math.Min(profiles.Of(helper).Level, _bands.PvpBandingLevels.Count - 1)].LowerBand <= level;
 
     private bool Allow(Player attacker, Player target, IReadOnlyList<PvPBandingLevel> levels, int unlock)
     {

@@ -3,8 +3,10 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
 
@@ -12,10 +14,12 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>A few times a day all neighbours have got on as far as their days say: level, station, and what others count. In between nobody works anything out for them.</summary>
 internal sealed class NeighboursGrow(
-    NeighbourList list, ProfileBook profiles, StarbaseModules modules, Deeds deeds, AllianceBook alliances, Timetable timetable, ServerClock clock) : IDue
+    NeighbourList list, ProfileBook profiles, StarbaseModules modules, ResourceStock stock, Deeds deeds, AllianceBook alliances, Timetable timetable, StaticTables tables, ServerClock clock) : IDue
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromHours(6);
     private static readonly string[] s_deeds = [Deeds.BattlesWon, Deeds.BattlesLost, Deeds.HostilesBeaten, Deeds.FreightHome, Deeds.ChallengeRank];
+
+    private readonly BattleConfig _battles = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>By the level of Operations.</summary>
     private readonly Dictionary<int, List<(long Module, int Level)>> _stations = [];
@@ -46,6 +50,7 @@ internal sealed class NeighboursGrow(
 
         profiles.SetLevel(player, neighbour.Level);
         modules.RaiseTo(player, StationAt(neighbour.Level));
+        Dig(player);
         var might = (long)profiles.MightOf(player);
         deeds.Begin(player.Id, Deeds.Might, might, might, might);
     }
@@ -63,7 +68,17 @@ internal sealed class NeighboursGrow(
             }
         }
 
+        Dig(player);
         deeds.Measure(player.Id, Deeds.Might, (long)profiles.MightOf(player));
+    }
+
+    /// <summary>Raiders should find something. Half of the room that is left fills up each time.</summary>
+    private void Dig(Player player)
+    {
+        foreach (var resource in _battles.StarbaseStealableResources.Distinct())
+        {
+            stock.Give(player, resource, stock.RoomFor(player, resource) / 2);
+        }
     }
 
     private List<(long Module, int Level)> StationAt(int level)

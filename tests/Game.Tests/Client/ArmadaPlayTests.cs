@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
@@ -73,6 +74,25 @@ public sealed class ArmadaPlayTests : IDisposable
 
         _bench.Control("armada off");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null);
+    }
+
+    [Fact]
+    public void WhoseStationIsThreatenedSeesItComingAndReadsHowItEnded()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("armada siege 300");
+        _bench.StepUntil(() => _bench.Shows("shield/alarm"));
+        var armada = Assert.Single(ArmadaManager.Instance.GetAllianceDefendingArmadas());
+        Assert.Equal((ArmadaTargetType.Station, ArmadaRelationType.HostileToLocalPlayer), (armada.Target?.Type, armada.RelationType));
+        Assert.False(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
+
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(() => _bench.Shows("outcome/all/report"), 60);
+        Assert.Empty(ArmadaManager.Instance.GetAllianceDefendingArmadas());
+        _bench.Click("outcome/all/report");
+        _bench.Await(SectionID.Combat_Report);
+        Assert.False(_bench.Shows("outcome/all/report"));
     }
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();

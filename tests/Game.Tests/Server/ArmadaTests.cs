@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -219,6 +220,34 @@ public sealed class ArmadaTests : GameBench
         Assert.DoesNotContain(await Armadas(), IsHis);
 
         bool IsHis(ArmadaAttack other) => other.OwnerId == commanders[0].Id;
+    }
+
+    [Fact]
+    public async Task WhoIsPutOutOfTheAllianceAttacksWithNobody()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var (system, giant) = Giant();
+        await Control($"send {system}");
+        _time.Advance(7200);
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(commanders[0].Id, Host.Get<AllianceRules>().Leader));
+        Session = commanders[0].Session;
+        Assert.Null((await Game("POST alliance/kick_alliance_member", $"{{\"user_id\":\"{commanders[1].Id}\"}}")).Error);
+        Assert.Equal(new[] { commanders[0].Fleet, commanders[2].Fleet }, (await Armadas()).Single().MemberFleetIds);
+
+        Session = commanders[1].Session;
+        Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 30);
+        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        Session = commanders[2].Session;
+        Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
     }
 
     [Fact]

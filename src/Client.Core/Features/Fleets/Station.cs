@@ -31,6 +31,10 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
 
     /// <summary>Null for a station without platforms.</summary>
     public FleetDeployedData[] Sentinels { get; } = sentinels;
+
+    /// <summary>What the station's force field takes on top of their own shields.</summary>
+    public double ForceField { get; set; }
+
     public float HullDamage => Sentinels.Sum(static sentinel => sentinel.HullDamage);
 
     public long Id => ID;
@@ -94,6 +98,8 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
 
         ProgressData sum = null;
         var value = SummedStats.Contains(type) ? Sentinels.Sum(sentinel => sentinel.GetStat(type).CurrentValue) : 0;
+        if (type == StatType.Health || type == StatType.TotalStrength)
+            value += ForceField;
         ProgressData.InitAndSetRoundData(ref sum, value, 0, 0);
         return sum;
     }

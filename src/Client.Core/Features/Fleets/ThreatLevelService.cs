@@ -1,4 +1,5 @@
 #nullable disable
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -73,7 +74,12 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 
         var defenders = scan.DefensiveFleetsData.Where(static fleet => fleet != null).Select(RatingsOf).ToList();
         if (scan.DefensePlatformFleetData is { Sentinels.Length: > 0 } platforms)
-            defenders.Add(RatingsOf(platforms));
+        {
+            var ratings = RatingsOf(platforms);
+            ratings[^1] = Math.Max(ratings[^1], scan.CurrentHp + scan.CurrentShieldHp);
+            defenders.Add(ratings);
+        }
+
         if (defenders.Count == 0)
             return ThreatLevel.Unknown;
 

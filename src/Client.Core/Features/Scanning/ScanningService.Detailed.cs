@@ -1,7 +1,9 @@
 #nullable disable
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
@@ -81,7 +83,11 @@ public partial class ScanningService
 
         scan.ResourceDataList = ResourcesService.ConvertToResourceData(scan.Resources);
         if (scan.DefensePlatformFleet != null)
-            scan.DefensePlatformFleetData = DeploymentService.CreateStation(scan.DefensePlatformFleet);
+        {
+            var platforms = scan.DefensePlatformFleetData = DeploymentService.CreateStation(scan.DefensePlatformFleet);
+            platforms.ForceField = Math.Max(0, scan.MaxShieldHp - platforms.GetStat(StatType.ShieldHpMax).CurrentValue);
+        }
+
         scan.DefensiveFleetsData = scan.DefensiveFleets.Values.Select(received =>
         {
             var fleet = DeploymentService.CreateFleetDeployedData(received);

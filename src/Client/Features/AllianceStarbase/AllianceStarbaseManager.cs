@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Armadas;
+using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -69,6 +70,11 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     public AllianceStarbaseConfig? GetAllianceStarbaseConfig() => Service?.AllianceStarbaseConfig;
     public NodeAddress GetStarbaseAddress() => Service?.GetStarbaseAddress() ?? NodeAddress.InvalidAddress;
     public Vector3 GetStarbaseCoordinates() => Service?.GetStarbaseCoordinates() ?? Vector3.Zero;
+
+    /// <summary>All look the same from afar. Null when the server hasn't said how.</summary>
+    public AssetViewerConfig[]? GetPicture() =>
+        GetAllianceStarbaseConfig()?.SystemIdRefs is { ArtId: not -1 and var art } ? [new BackgroundAssetViewerConfig(0), new ShipAssetViewerConfig(art, null)] : null;
+
     public bool HasAllianceStarbaseInfo() => Service?.HasAllianceStarbaseInfo() == true;
     public bool HasAllianceStarbase() => Service?.HasAllianceStarbase() == true;
 

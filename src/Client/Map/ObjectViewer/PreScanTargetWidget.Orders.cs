@@ -63,8 +63,7 @@ public partial class PreScanTargetWidget
         if (_battleTargetData is not { } target)
             return [];
         if (target.IsAllianceStarbase)
-            return GameWorldManager.Instance.GetTreeNode(target.TargetAllianceStarbaseData.Address.NodeID)?.ParsedAttributes.VisualId is { } look
-                ? [new UniverseAssetViewerConfig(look), new BackgroundAssetViewerConfig(0)] : [];
+            return AllianceStarbaseManager.Instance.GetPicture() ?? base.GetFallbackConfig();
         if (target.IsStarbase)
             return [new BackgroundAssetViewerConfig(0), new StarbaseAssetViewerConfig(0, target.DrydockCount, target.IsShielded)];
         return target.TargetFleets[0].FleetDeployedData is { Hulls: [{ IdRefs: { } art }, ..] } fleet

@@ -278,7 +278,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         }
 
         if (_shipClassWidget != null)
-            _shipClassWidget.ShowClassOf(target.IsStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
+            _shipClassWidget.ShowClassOf(target.IsStarbase || target.IsAllianceStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
         ShowCaptain(target);
         ShowHealth(target);
         var fleet = target.TargetFleets[0].FleetDeployedData;

@@ -2,6 +2,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.OrvexServer.Models;
@@ -67,9 +68,12 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
         _allianceTagText.SetShown(Context.Owner is { HasAlliance: true } && Context.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
         _allianceTagText.SetIdentifierParams((int)(Context.Owner?.Alliance?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
         _allianceTagText.SetTextParameters(Context.Owner?.Tag ?? "");
-        _size.SetTextParameters(Context.CurrentEligibleFleets.Count, Context.FleetCapacity);
+        // Whoever fights no longer waits in the circle.
+        var isBegun = Context.IsAttacking || Context.AttacksAt?.ToDateTime() <= DateTimeUtils.UtcNow;
+        var here = isBegun ? Context.MemberFleetIds.Count : Context.CurrentEligibleFleets.Count;
+        _size.SetTextParameters(here, Context.FleetCapacity);
         _timer.Present(DataProvider, Context.TimerDataContext);
-        var coming = Context.MemberFleetIds.Count - Context.CurrentEligibleFleets.Count;
+        var coming = Context.MemberFleetIds.Count - here;
         _coming.SetShown(coming > 0);
         _coming.SetTextParameters(coming);
     }

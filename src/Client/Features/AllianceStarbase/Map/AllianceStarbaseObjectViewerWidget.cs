@@ -33,12 +33,12 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.AllianceStarbase, Alliance);
 
-    /// <summary>The place where it lies.</summary>
-    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback) =>
-        Poi != null && AllianceContainerManager.Instance.TryGetAllianceStarbaseData(Poi.ID, out var station)
-        && GameWorldManager.Instance.GetTreeNode(station.Address.NodeID)?.ParsedAttributes.VisualId is { } look
-            ? [new UniverseAssetViewerConfig(look), new BackgroundAssetViewerConfig(0)]
-            : base.GetConfig(ref usingFallback);
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        var picture = AllianceStarbaseManager.Instance.GetPicture();
+        usingFallback = picture == null;
+        return picture ?? GetFallbackConfig();
+    }
 
     protected override void OnDidBindContext()
     {

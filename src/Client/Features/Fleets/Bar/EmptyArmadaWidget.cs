@@ -32,6 +32,8 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
         _goButton.SubscribeToOnClick(Go);
+        _panel.AboutToShowEvent += OnPanelOpens;
+        _panel.DidHideEvent += OnPanelClosed;
     }
 
     protected override void OnAboutToReleaseContext()
@@ -40,6 +42,8 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
         _goButton.UnsubscribeFromOnClick(Go);
+        _panel.AboutToShowEvent -= OnPanelOpens;
+        _panel.DidHideEvent -= OnPanelClosed;
         _timerWidget.Drop();
     }
 
@@ -70,6 +74,10 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     void OnFleetsChanged(int flags) => RefreshAppearance();
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => RefreshAppearance();
+
+    void OnPanelOpens(IVisibilityHandler panel, object sender) => _banner.SetActive(false);
+
+    void OnPanelClosed(IVisibilityHandler panel, object sender) => RefreshAppearance();
 
     void Go() => ArmadaManager.Instance.GoToArmada(m_context);
 }

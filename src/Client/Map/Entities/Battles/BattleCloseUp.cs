@@ -64,9 +64,9 @@ public class BattleCloseUp : Behaviour
 
         // Whoever waited in an armada's circle is still away from his opponent.
         var (place, width) = (Transform.Position, 0f);
-        if (_battle.InjectedFleet != null && _battle.InjectedOtherFleet != null)
+        if (_battle.InjectedFleet != null && _battle.Opponent.OrNull() is { } opponent)
         {
-            var (fleet, other) = (_battle.InjectedFleet.Transform.Position, _battle.InjectedOtherFleet.Transform.Position);
+            var (fleet, other) = (_battle.InjectedFleet.Transform.Position, opponent.Position);
             (place, width) = ((fleet + other) / 2, Vector3.Distance(fleet, other));
         }
 

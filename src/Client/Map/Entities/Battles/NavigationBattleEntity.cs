@@ -65,6 +65,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     public NavigationFleetEntity Loser => Data is not { IsStrike: false } ? null : InjectedFleet is { HasLostBattle: true } ? InjectedFleet
         : InjectedOtherFleet is { HasLostBattle: true } ? InjectedOtherFleet : null;
 
+    /// <summary>A fleet or a station; null while it isn't on the map.</summary>
+    public Transform Opponent => InjectedOtherFleet != null ? InjectedOtherFleet.Transform
+        : InjectedOtherAllianceStarbase != null ? InjectedOtherAllianceStarbase.Transform : InjectedOtherStarbase != null ? InjectedOtherStarbase.Transform : null;
+
     bool IsOver => BattleTimeRemaining <= 0;
 
     /// <summary>One of the weapons of a fleet, whichever comes.</summary>
@@ -314,13 +318,8 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     void Besiege(NavigationFleetEntity fleet)
     {
-        var (place, radius) = (Transform, StationRadius);
-        // Of an armada, which is no more by the time of the first shot.
-        if (InjectedOtherAllianceStarbase != null)
-            place = InjectedOtherAllianceStarbase.Transform;
-        else if (InjectedOtherStarbase != null)
-            (place, radius) = (InjectedOtherStarbase.Transform, WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? InjectedOtherStarbase.CombatAttackRadius : StationRadius);
-
+        var place = Opponent.OrNull() ?? Transform;
+        var radius = InjectedOtherStarbase != null && WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? InjectedOtherStarbase.CombatAttackRadius : StationRadius;
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
         fleet.EnableSteeringForShipVersusStationCombat(SceneObject, station);
         fleet.ActivateWeapons(this);
