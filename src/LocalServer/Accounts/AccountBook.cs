@@ -95,12 +95,13 @@ internal sealed class AccountBook
     /// <summary>Makes the player with all that it starts with. A name that is blank or taken gets a number.</summary>
     public Player NewPlayer(string master, int instance, string name, string language)
     {
-        if (PlayersOf(master).Any(known => known.Instance == instance))
+        // Whoever is on a visit comes back.
+        if (PlayersOf(master).Any(known => known.Instance == instance || known.Home == instance))
         {
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, name), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
+        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
             insert into player (id, master, instance, name, language, accepted_terms, created, home)
             values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created}, {player.Home})
@@ -157,7 +158,6 @@ internal sealed class AccountBook
 
     private string FreeName(int instance, string wanted)
     {
-        wanted = string.IsNullOrWhiteSpace(wanted) ? "" : PlayerName.Check(wanted);
         var name = wanted;
         while (name is "" || FindByName(instance, name) != null)
         {

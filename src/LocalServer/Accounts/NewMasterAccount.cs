@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The older way to begin: an account first, its sessions by requests of their own.</summary>
 [Route("POST /accounts/v1/accounts")]
-internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Credentials credentials) : PlatformHandler(platform)
+internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials) : PlatformHandler(platform)
 {
     protected override Reply Handle(Call call)
     {
@@ -16,8 +17,7 @@ internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, 
             credentials.Add(master, call.Form("source"), name, call.Form("password"));
         }
 
-        var instance = int.TryParse(call.Form("instance_id"), out var wanted) && wanted > 0 ? wanted : Player.FirstInstance;
-        var player = accounts.NewPlayer(master, instance, call.Form("name"), call.Form("language"));
+        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("name"), call.Form("language"));
         var device = accounts.NewDevice(master);
         return Success(new JsonObject
         {

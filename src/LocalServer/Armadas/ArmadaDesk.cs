@@ -14,13 +14,14 @@ using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Armadas;
 
 /// <summary>Who may call an armada, come along and hasten it, and when nothing comes of it. The same rules hold for those whom the server plays.</summary>
 internal sealed class ArmadaDesk(
     ArmadaBook book, ArmadaTargets targets, AccountBook accounts, AllianceBook alliances, DeployedFleets fleets, ActiveBuffs buffs, ResourceStock stock, Notices notices, GamePush push, Timetable timetable,
-    ServerClock clock, StarMap map, StaticTables tables) : IPlayerState, IPartingFollower
+    ServerClock clock, StarMap map, StaticTables tables) : IPlayerState, IPartingFollower, IMoveFollower
 {
     private const int SmallestCapacity = 3;
 
@@ -227,6 +228,16 @@ internal sealed class ArmadaDesk(
             {
                 book.Fleets(armada).FindAll(companion => companion.Player == player.Id).ForEach(companion => book.Leave(companion.Fleet));
             }
+        }
+    }
+
+    /// <summary>On the other server there is the same star, but nobody who attacks him there.</summary>
+    public void HasMoved(Player before, Player after)
+    {
+        LoseTarget(before.Instance, before.Id, ArmadaAttackState.DisbandedTargetRelocated);
+        if (alliances.Of(before.Id) is { } alliance)
+        {
+            HasLeft(before, alliance);
         }
     }
 

@@ -69,7 +69,7 @@ internal sealed class Moves
         _database.Table("journey (player text primary key, goes_to int, home int, resource int, amount int, begun text, state int, why int) without rowid");
 
         // What waits at home for whoever an event has taken away.
-        _database.Table("visit (player text primary key, name text, system int) without rowid");
+        _database.Table("visit (player text primary key, name text, system int, name_there text default '') without rowid");
     }
 
     /// <summary>How long players are on the way.</summary>
@@ -257,19 +257,22 @@ internal sealed class Moves
         var (name, star) = (player.Name, _starbases.HomeSystem(player));
         if (player.IsAway)
         {
-            (name, star) = _database.One($"select name, system from visit where player = {player.Id}", row => (row.GetString(0), row.GetInt64(1)));
+            (var old, var there, star) = _database.One($"select name, name_there, system from visit where player = {player.Id}", row => (row.GetString(0), row.GetString(1), row.GetInt64(2)));
             _database.Run($"delete from visit where player = {player.Id}");
+            // Unless he has chosen another one meanwhile.
+            name = there == "" || there == name ? old : name;
         }
-        else if (journey.Home == player.Home)
-        {
-            _database.Run($"insert or replace into visit (player, name, system) values ({player.Id}, {name}, {star})");
-        }
-        else
+        else if (journey.Home != player.Home)
         {
             _alliances.Vanish(player);
         }
 
         var moved = _accounts.MoveTo(player, name, journey.To, journey.Home);
+        if (moved.IsAway)
+        {
+            _database.Run($"insert or replace into visit (player, name, system, name_there) values ({player.Id}, {name}, {star}, {moved.Name})");
+        }
+
         _starbases.Move(moved, PlaceFor(moved, _map.Find(star)!).Id);
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }

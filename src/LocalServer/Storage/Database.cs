@@ -17,6 +17,7 @@ internal sealed partial class Database : IDisposable
     private const int FailedWrite = 10;
     private const int Corrupt = 11;
     private const int Full = 13;
+    private const int Constraint = 19;
     private const int NotADatabase = 26;
 
     private readonly SqliteConnection _connection;
@@ -83,7 +84,10 @@ internal sealed partial class Database : IDisposable
         return true;
     });
 
-    /// <summary>Runs a piece of a transaction that may fail without the rest: then nothing of the piece stays, and its fault comes back.</summary>
+    /// <summary>
+    /// Runs a piece of a transaction that may fail without the rest: then nothing of the piece stays, and its fault comes back. So does a row that the tables refuse; what is wrong
+    /// with the store itself ends the whole transaction.
+    /// </summary>
     public Exception? Try(Action piece)
     {
         var actions = _afterCommit.Count;
@@ -94,7 +98,7 @@ internal sealed partial class Database : IDisposable
             Run($"release piece");
             return null;
         }
-        catch (Exception exception) when (exception is not SqliteException)
+        catch (Exception exception) when (exception is not SqliteException { SqliteErrorCode: not Constraint })
         {
             _afterCommit.RemoveRange(actions, _afterCommit.Count - actions);
             Run($"rollback to piece");

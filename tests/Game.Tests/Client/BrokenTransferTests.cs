@@ -47,6 +47,9 @@ public sealed class BrokenTransferTests : IDisposable
             _bench.Pass(3);
             _bench.StartServer();
         });
+        // The answer that lets him go can't be read.
+        Move(arrives: true, atStart: () => _bench.Control("flip /transfer/ 3 1 bare"));
+        _bench.Control("heal");
         // The other server closes meanwhile.
         Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
         _bench.Control("maintenance off");

@@ -83,6 +83,33 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0, _bench.Asked("track_lifecycle"));
     }
 
+    /// <summary>Nobody looks after the duels: the rest of the game goes on, and what is won there meanwhile counts later.</summary>
+    [Fact]
+    public void AVictoryOfWhichTheServerDoesntHearIsToldAgain()
+    {
+        _bench.Tolerate("minigames");
+        _bench.Control("answer /mg/ 503");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Asked("/mg/") > 5, 60);
+        _bench.Pass(2);
+        Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
+        _bench.Control("heal");
+        OpenStages();
+
+        _bench.ClickText("FIGHT");
+        Begin();
+        _bench.Expect("Unable to complete stage");
+        _bench.Expect("Unable to open end game");
+        _bench.Control("answer track_lifecycle 503");
+        MinigameEvents.TriggerGameOver(true, 2, false);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Your victory counts", StringComparison.Ordinal)), 12);
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Stages(static stage => stage.Score == 2) == 1);
+        Assert.Equal(2, Stages(static stage => !stage.Locked));
+    }
+
     /// <summary>He fires, takes the other gun while the shots fly, aims as soon as he can, and then changes his mind.</summary>
     [Fact]
     public void ADialStaysOpenUntilThePlayerClosesIt()
@@ -114,9 +141,9 @@ public sealed class DuelTests : IDisposable
     private void OpenStages()
     {
         _bench.ArriveAtHome();
-        _bench.StepUntil(static () => Stages(static _ => true) > 0);
         Hub.SectionManager.TriggerSectionChange(SectionID.MinigameStages, null);
         _bench.Await(SectionID.MinigameStages);
+        _bench.StepUntil(static () => Stages(static _ => true) > 0);
         _bench.Pass(1);
     }
 

@@ -2,6 +2,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
@@ -79,6 +80,33 @@ public sealed class MoveTests : GameBench
         Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Equal((before, star, alliance), (Me, Host.Get<Starbases>().HomeSystem(Me), Host.Get<AllianceBook>().Of(Me.Id)!.Id));
+    }
+
+    [Fact]
+    public async Task HisPlaceAtHomeIsKeptForAVisitorAndTheNameThatHeTakesMeanwhile()
+    {
+        await SignIn();
+        await Control("give level 20");
+        Assert.Contains("gathers", await Control("armada siege 60"));
+        Assert.Contains(Host.Get<ArmadaBook>().All(1), armada => armada.Target == Me.Id);
+        Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        // His star on the other server has the same number.
+        Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Target == Me.Id);
+
+        var (master, session) = (Account["instance_account"]!["master_id"], (string)Account["session_id"]!);
+        Assert.Equal(16, (int)(await Post($"/accounts/v1/accounts/{master}/instance_accounts", new() { ["instance_id"] = "1" }, session))["code"]!);
+        Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/{master}/instance_accounts/{Me.Id}", new() { ["name"] = "Wanderer" }, session))["code"]!);
+        Do(() => Host.Get<Moves>().GoHome(Me));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Equal((1, 1, "Wanderer"), (Me.Instance, Me.Home, Me.Name));
+    }
+
+    [Fact]
+    public async Task WhoeverBeginsWhereNobodyHasBeenIsNotAlone()
+    {
+        await Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en", ["instance_id"] = "2" });
+        Assert.NotEmpty(Host.Get<NeighbourList>().On(Halcyon));
     }
 
     private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);

@@ -45,8 +45,11 @@ public sealed class TimetableTests : IDisposable
         Run((_, _, _) => Assert.Equal(3, _diary.Entries.Count));
     }
 
-    [Fact]
-    public void AFaultLeavesNothingBehindAndTheRestGoesOn()
+    /// <summary>Also one that the tables refuse: it would come again with every request.</summary>
+    [Theory]
+    [InlineData("on purpose")]
+    [InlineData("UNIQUE")]
+    public void AFaultLeavesNothingBehindAndTheRestGoesOn(string fault)
     {
         Run((timetable, clock, database) =>
         {
@@ -54,12 +57,14 @@ public sealed class TimetableTests : IDisposable
             _diary.Fail = () =>
             {
                 database.Run($"delete from due");
-                throw new InvalidOperationException("on purpose");
+                database.Run($"insert into table_change (name) values ({fault})");
+                database.Run($"insert into table_change (name) values ({(fault == "UNIQUE" ? fault : "another")})");
+                throw new InvalidOperationException(fault);
             };
             _time.Advance(10);
             Assert.Equal(["a", "b"], _diary.Entries);
         });
-        Assert.Contains("on purpose", File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
+        Assert.Contains(fault, File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
                 Vantro.Engine.Log.Info($"Unable to retrieve in-game news: {Errors.FetchError(request.Uid)?.Message}");
             onComplete?.Invoke();
             ScheduleNextInGameNewsFetch();
-        }, null, CallbackErrorHandling.Ignore);
+        }, null, CallbackErrorHandling.LeaveAllToCaller);
     }
 
     /// <summary>There is never more than one planned, also when somebody has asked out of turn.</summary>

@@ -58,7 +58,7 @@ public sealed class MinigamesService : BasePlatformService
                 Debug.LogErrorFormat("Unable to retrieve minigames: {0}", Errors.FetchError(request.Uid)?.Message);
             else if (asksAgain)
                 RequestMinigames();
-        }, null, CallbackErrorHandling.HandleError);
+        }, null, CallbackErrorHandling.LeaveAllToCaller);
     }
 
     /// <param name="score">In stars.</param>
@@ -67,6 +67,8 @@ public sealed class MinigamesService : BasePlatformService
     {
         var path = Fill(CompletedPath, Home, _accountService.GetInstanceAccountId(), stageId);
         var request = CreateRequest<PostRequest>(path, CompletedPath, RequestDispatcher.DataType.JSON, RequestDispatcher.DataType.ProtoBuff);
+        // Whoever has won waits for it, and it can be said again later.
+        (request.MaxRetries, request.TakesRefusals) = (1, true);
         request.Body = JsonParse.ToJson(new MinigameStageCompleteRequest { Score = score, RefId = stageId }, false);
         Dispatcher.DispatchRequest(request, succeeded =>
         {
@@ -80,7 +82,7 @@ public sealed class MinigamesService : BasePlatformService
 
             TryGetMinigameStage(TwoLaneHash.Of(stageId), out var stage);
             callbackContainer?.OnSuccess?.Invoke(stage);
-        }, null, CallbackErrorHandling.HandleError);
+        }, null, CallbackErrorHandling.LeaveAllToCaller);
     }
 
     protected override void Init()

@@ -11,5 +11,8 @@ public enum CallbackErrorHandling
     HandleErrorAndAllowReload,
 
     /// <summary>Nothing: the caller tells the player himself, or there is nothing to tell.</summary>
-    LeaveToCaller
+    LeaveToCaller,
+
+    /// <summary>As before, also when nobody answers: the game can go on without it, and whoever has lost his connection hears of it by the next sync.</summary>
+    LeaveAllToCaller
 }

@@ -71,7 +71,8 @@ public partial class AccountService
     /// <summary>A reply without an error may still say no.</summary>
     void ServerTransferInternal(PostRequest request, CallbackContainer<int> callbacks)
     {
-        request.TakesRefusals = true;
+        // Who gets no answer starts anew, and is where he is.
+        (request.MaxRetries, request.TakesRefusals) = (1, true);
         Dispatch(request, new CallbackContainer<ResponseRootData>(reply =>
         {
             if (reply is { HttpCode: Accepted, Code: Ok })

@@ -76,6 +76,9 @@ public partial class GsErrorHandler : IGSErrorHandler
         }
 
         PlatformLogger.Log(error);
+        if (error.CallbackErrorHandling == CallbackErrorHandling.LeaveAllToCaller)
+            return;
+
         if (error.CallbackErrorHandling == CallbackErrorHandling.HandleErrorAndAllowReload || IsConnectionLost(error))
             AskForReload(error);
         else if (error.CallbackErrorHandling == CallbackErrorHandling.HandleError)

@@ -72,6 +72,9 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
 
         NewFlagsManager.Instance.ClearNew(NewFlagType.InGameNews, news.NewsId, true);
         news.IsRead = true;
+        // Whoever reads for a while has an article of the last answer but one.
+        if (TryGetNews(news.NewsId, out var newest))
+            newest.IsRead = true;
     }
 
     /// <summary>Forgets articles that there are no more.</summary>

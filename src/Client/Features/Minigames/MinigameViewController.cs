@@ -115,13 +115,15 @@ public class MinigameViewController : ViewController<MinigameContext>
 
     bool OnBackKey()
     {
-        if (Game.IsPlaying())
-            OnExitClicked();
+        OnExitClicked();
         return true;
     }
 
     void OnExitClicked()
     {
+        if (!Game.IsPlaying())
+            return;
+
         Game.PauseGame(true);
         var completes = m_context.StageSettings.GameSettings.SkippableStage && MinigamesManager.Instance.IsFirstStep;
         UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetSkipStageMessageBox(_localeSettings, completes),

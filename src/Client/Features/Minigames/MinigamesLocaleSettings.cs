@@ -22,6 +22,7 @@ public class MinigamesLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _exitPopupBody = Text("skip_words");
     [Stored] LocaleTextContext _errorPopupTitle = Text("error_title");
     [Stored] LocaleTextContext _errorPopupBody = Text("error_words");
+    [Stored] LocaleTextContext _unreportedPopupBody = Text("unreported_words");
     [Stored] LocaleTextContext _skipStageDuringFtuePopupTitle = Text("skip_first_title");
     [Stored] LocaleTextContext _skipStageDuringFtuePopupBody = Text("skip_first_words");
     [Stored] LocaleTextContext _skipStagePopupTitle = Text("skip_title");
@@ -41,6 +42,7 @@ public class MinigamesLocaleSettings : LocaleSettings
     public LocaleTextContext ExitPopupBody => _exitPopupBody;
     public LocaleTextContext ErrorPopupTitle => _errorPopupTitle;
     public LocaleTextContext ErrorPopupBody => _errorPopupBody;
+    public LocaleTextContext UnreportedPopupBody => _unreportedPopupBody;
     public LocaleTextContext SkipStageDuringFtuePopupTitle => _skipStageDuringFtuePopupTitle;
     public LocaleTextContext SkipStageDuringFtuePopupBody => _skipStageDuringFtuePopupBody;
     public LocaleTextContext SkipStagePopupTitle => _skipStagePopupTitle;

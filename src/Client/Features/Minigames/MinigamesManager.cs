@@ -26,12 +26,17 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <summary>The preference that says where the first steps go on.</summary>
     public const string NextStageIndexToPlay = "next_stage_index_to_play";
 
+    /// <summary>Victories of which the server still has to hear: each a stage and its stars.</summary>
+    const string Unreported = "unreported_duels";
+    const string RefusalCategory = "minigames";
+
     [Stored(Optional = true)] StageLoader? _stageLoader;
 
     CachedService<MinigamesService> _minigamesService;
     bool _minigamesFetched;
     bool _stagesFetched;
     bool _isRetryPending;
+    bool _hasReported;
     MinigameStageSelectionSceneArguments? _sceneArguments;
 
     public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
@@ -59,7 +64,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     {
         base.OnApplicationReload();
         (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId) = (-1, "", "");
-        (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending) = (false, false, false, false);
+        (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
         Listen();
     }
 
@@ -118,9 +123,37 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     public void DisableMinigameTutorial() => TutorialManager.Instance.InstantCompleteObjective();
 
+    /// <summary>Until the server has answered the victory is kept, also over the end of the program, and reported again with the next session.</summary>
     /// <param name="starRating">From 1 to 3.</param>
-    public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks) =>
-        _minigamesService.Service?.RequestCompleteMinigameStage(stageConfigId, starRating, callbacks);
+    public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks)
+    {
+        var victory = string.Create(CultureInfo.InvariantCulture, $"{stageConfigId}:{starRating}");
+        KeepUnreported([.. GetUnreported().Except([victory]), victory]);
+        _minigamesService.Service?.RequestCompleteMinigameStage(stageConfigId, starRating, new CallbackContainer<EventModel?>(
+            stage =>
+            {
+                // An answer in which nothing stands isn't one.
+                if (stage?.Score >= starRating)
+                    KeepUnreported([.. GetUnreported().Except([victory])]);
+                callbacks.OnSuccess?.Invoke(stage);
+            },
+            error =>
+            {
+                if (IsRefusal(error))
+                    KeepUnreported([.. GetUnreported().Except([victory])]);
+                callbacks.OnError?.Invoke(error);
+            }));
+    }
+
+    /// <summary>The server has heard of the victory, and doesn't count it.</summary>
+    public static bool IsRefusal(GSError? error) => error is { Type: GSError.ErrorType.PLATFORM, Category: RefusalCategory };
+
+    /// <summary>Asks the server for them once more, if it can say anything of use by now.</summary>
+    public void RequestMinigames()
+    {
+        if (_minigamesFetched)
+            _minigamesService.Service?.RequestMinigames();
+    }
 
     /// <summary>A reload drops whoever listens to events of the session.</summary>
     void Listen()
@@ -148,6 +181,14 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             return;
         _stagesFetched = false;
         RequestMinigames();
+        if (_hasReported)
+            return;
+        _hasReported = true;
+        foreach (var victory in GetUnreported())
+        {
+            if (victory.Split(':') is [var stage, var stars] && int.TryParse(stars, CultureInfo.InvariantCulture, out var rating))
+                CompleteMinigameStage(stage, rating, new CallbackContainer<EventModel?>(null, null));
+        }
     }
 
     void OnTournamentScoresChanged(IList<ITournament> tournaments)
@@ -156,14 +197,15 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
             RequestMinigames();
     }
 
-    /// <summary>The first time the level is told, the events aren't there yet.</summary>
-    void OnPlayerLevelChanged(int delta)
-    {
-        if (_minigamesFetched)
-            RequestMinigames();
-    }
+    void OnPlayerLevelChanged(int delta) => RequestMinigames();
 
-    void RequestMinigames() => _minigamesService.Service?.RequestMinigames();
+    static List<string> GetUnreported() => [.. PersistentPrefsManager.Instance.GetStringList(Unreported, false) ?? []];
+
+    static void KeepUnreported(List<string> victories)
+    {
+        PersistentPrefsManager.Instance.SetStringList(Unreported, victories, true);
+        Preferences.Save();
+    }
 
     /// <summary>The scene has gone with the change, wherever that has led, and is made anew.</summary>
     void OnSectionChangeCompleted(SectionStatus status)

@@ -39,6 +39,8 @@ public class ServerTransferListItemContext
     public GenericButtonContext UnavailableButtonContext = null!;
     public ServerTransferStatus Status;
 
+    ServerTransferObstacle _obstacle;
+
     public event Action? OnServerStatusUpdated;
 
     public ServerTransferObstacle Obstacle =>
@@ -50,16 +52,17 @@ public class ServerTransferListItemContext
 
     public void UpdateServerTransferStatus()
     {
-        var status = Obstacle switch
+        var obstacle = Obstacle;
+        var status = obstacle switch
         {
             ServerTransferObstacle.None => ServerTransferStatus.Available,
             ServerTransferObstacle.Home => ServerTransferStatus.HomeServer,
             _ => ServerTransferStatus.Unavailable
         };
-        if (status == Status)
+        if ((status, obstacle) == (Status, _obstacle))
             return;
 
-        Status = status;
+        (Status, _obstacle) = (status, obstacle);
         OnServerStatusUpdated?.Invoke();
     }
 }

@@ -23,6 +23,8 @@ namespace Vantro.Orvex.ServerTransfer;
 /// </summary>
 public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 {
+    /// <summary>The code of a reply that neither agrees nor refuses.</summary>
+    const int Ok = 200;
     const int ProgressCategory = (int)SectionID.ServerTransferProgress;
 
     [Stored] ServerTransferLocaleSettings _localeSettings = null!;
@@ -115,6 +117,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     protected override void OnApplicationReload()
     {
+        (_pollingForProgress, _transferOperation) = (false, null);
         _context.Cleanup();
         TextSuggestionManager.ServerNames.Clear();
     }
@@ -145,12 +148,19 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         },
         error =>
         {
+            if (error?.Code == ServerTransferHandler.StartedAlready)
+            {
+                // He hears of the first.
+                callbacks?.OnError?.Invoke(error);
+                return;
+            }
+
             if (error != null)
                 Debug.LogError($"The way to server {target} was refused: {error}");
             callbacks?.OnError?.Invoke(error);
-            if (error?.Type == GSError.ErrorType.NETWORK)
+            if (error is { Type: not (GSError.ErrorType.PLATFORM or GSError.ErrorType.CLIENT) } or { Code: 0 or Ok })
             {
-                // The answer got lost, and he may be on his way all the same. A new start finds him where he is, and tells him.
+                // The answer got lost or can't be read, and he may be on his way all the same. A new start finds him where he is, and tells him.
                 Hub.App.Reload();
                 return;
             }

@@ -239,7 +239,7 @@ public class GameManager : MonoSingleton<GameManager>
     void OnCompleteStageFailed(GSError error)
     {
         Debug.LogError("Unable to open end game, stage not completed. Exiting");
-        UIManager.Instance.ShowMessageBox(MinigameMessageBoxes.GetErrorMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
+        UIManager.Instance.ShowMessageBox(MinigamesManager.IsRefusal(error) ? MinigameMessageBoxes.GetErrorMessageBox(_localeSettings) : MinigameMessageBoxes.GetUnreportedMessageBox(_localeSettings), OnMinigameErrorPopupClicked);
     }
 
     static void OnMinigameErrorPopupClicked(MessageBox.ButtonResult answer) => Hub.SectionManager.TriggerGoBackToLastValidSection(false);

@@ -12,6 +12,10 @@ public static class MinigameMessageBoxes
     public static MessageBoxContext GetErrorMessageBox(MinigamesLocaleSettings localeSettings) =>
         Make(MessageBox.ButtonColorMode.BlueRed, MessageBox.ButtonLayoutMode.Ok, localeSettings.ErrorPopupTitle, localeSettings.ErrorPopupBody);
 
+    /// <summary>The server can't be told of a victory now.</summary>
+    public static MessageBoxContext GetUnreportedMessageBox(MinigamesLocaleSettings localeSettings) =>
+        Make(MessageBox.ButtonColorMode.BlueRed, MessageBox.ButtonLayoutMode.Ok, localeSettings.VictorySuccessTitle, localeSettings.UnreportedPopupBody);
+
     /// <param name="canCompleteSkippedStage">Whoever leaves it has won it all the same.</param>
     public static MessageBoxContext GetSkipStageMessageBox(MinigamesLocaleSettings localeSettings, bool canCompleteSkippedStage) => canCompleteSkippedStage
         ? Question(localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody)

@@ -14,6 +14,9 @@ public class MinigameStagesDirector : SectionDirectorLoadAndShow
     {
         var context = PrepareContext();
         context.IsPreparingData = !context.IsContextValid();
+        // The last answer may have got lost.
+        if (context.IsPreparingData)
+            MinigamesManager.Instance.RequestMinigames();
         return context;
     }
 

@@ -13,6 +13,9 @@ public class ServerTransferHandler
     const int TransferFailed = 431;
     const int NotPossible = 432;
 
+    /// <summary>The code with which a second wish is answered while the first is on its way.</summary>
+    public const int StartedAlready = 433;
+
     readonly AccountSystem _accountSystem;
     ILoginController _loginController;
     float _trottleTime;
@@ -81,7 +84,7 @@ public class ServerTransferHandler
     {
         if (_checkLegacyRequests != null)
         {
-            callbacks.OnError?.Invoke(ClientError(NotPossible, "A server transfer is being started already.", "Server Transfer", 400));
+            callbacks.OnError?.Invoke(ClientError(StartedAlready, "A server transfer is being started already.", "Server Transfer", 400));
             return;
         }
         IServerTransferOperation operation = null;
