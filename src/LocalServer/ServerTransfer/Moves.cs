@@ -106,7 +106,7 @@ internal sealed class Moves
         SetOut(player, world, player.Home, resource, amount);
     }
 
-    /// <summary>Never refused: who is in a fight goes when it is over.</summary>
+    /// <summary>Refused only while his server is closed: who is in a fight goes when it is over.</summary>
     public void GoHome(Player player) => SetOut(player, player.Home, player.Home, 0, 0);
 
     /// <summary>Whether players of this one can go there now; its neighbours may still be asleep.</summary>

@@ -1,11 +1,17 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -13,6 +19,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ServerTransferTests : IDisposable
 {
+    private const long Lumerac = 1;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -38,6 +46,18 @@ public sealed class ServerTransferTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Closed for repairs"), 8);
         _bench.Control("maintenance off");
         _bench.StepUntil(() => _bench.Texts.Contains("Has room for you"), 8);
+
+        // The way there is free for beginners only.
+        _bench.Control("give level 30");
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<ResourceStock>().Pay(_bench.Server.Get<AccountBook>().Find(player)!, new Dictionary<long, long> { [Lumerac] = 100 }));
+        _bench.StepUntil(static () => UserProfileManager.Instance.GetLocalUserProfile()!.Level == 30 && PlayerResourcesManager.Instance.GetOwnedResourceAmount(Lumerac) == 100);
+        _bench.ClickText("MOVE");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough of it"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Control("give resource 1 1000");
+        _bench.StepUntil(static () => PlayerResourcesManager.Instance.GetOwnedResourceAmount(Lumerac) > 1000);
 
         _bench.ClickText("MOVE");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("You leave Aldwyn and live on Halcyon (Inner region)", StringComparison.Ordinal)));

@@ -24,7 +24,6 @@ public class ServerTransferContext : IBackButtonContext
     readonly GenericHudResourcesData _hudResourceData = new();
 
     ProductInfoHolder? _gameInfo;
-    UserProfile? _localUserProfile;
     ResourceCostData? _serverTransferCostData;
     bool _tokenAcquirableInStore;
     int _selectedRegionIndex;
@@ -104,7 +103,7 @@ public class ServerTransferContext : IBackButtonContext
 
     public void Cleanup()
     {
-        WatchProfile(null);
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
         RealProgressData.CurrentValue = ThrottledProgressData.CurrentValue = 0;
         IsTempServerTransfer = IsOnRivalServer = false;
         DestinationId = 0;
@@ -156,18 +155,9 @@ public class ServerTransferContext : IBackButtonContext
 
     void OnServerChanged(int flags) => _filteredServerList.ForEach(static row => row.UpdateServerTransferStatus());
 
-    void WatchProfile(UserProfile? profile)
+    /// <summary>The way has another price for him now.</summary>
+    void OnLevelChanged(int rise)
     {
-        _localUserProfile?.DirtyFlagsObservable.Unsubscribe(OnProfileChanged);
-        _localUserProfile = profile;
-        _localUserProfile?.DirtyFlagsObservable.Subscribe(OnProfileChanged);
-    }
-
-    void OnProfileChanged(int flags)
-    {
-        if ((flags & UserProfile.DirtyFlagsConsts.LEVEL) == 0)
-            return;
-
         BuildHudResourceData();
         foreach (var row in _serverDictionary.Values.SelectMany(static rows => rows))
         {
@@ -180,10 +170,11 @@ public class ServerTransferContext : IBackButtonContext
 
     void BuildHudResourceData()
     {
-        WatchProfile(UserProfileManager.Instance.GetLocalUserProfile());
+        // A new start of the game has dropped all who listened.
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
         _hudResourceData.Clear();
         _serverTransferCostData = null;
-        if (_localUserProfile == null || SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(_localUserProfile.Level, out _tokenAcquirableInStore) is not { Spec: { } spec } cost)
+        if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(player.Level, out _tokenAcquirableInStore) is not { Spec: { } spec } cost)
             return;
 
         var owned = PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ResourceId, out var resource) ? resource : new ResourceData(spec, 0);
