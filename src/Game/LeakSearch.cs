@@ -4,13 +4,15 @@ using System.Collections;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Game;
 
-/// <summary>Opens and closes every screen of the game, prints after which of them there are more objects than before, and ends the program.</summary>
+/// <summary>Opens and closes every screen of the game, goes wherever its menus lead, prints after which of them there are more objects than before, and ends the program.</summary>
 internal static class LeakSearch
 {
     private const int Times = 10;
@@ -18,7 +20,7 @@ internal static class LeakSearch
     /// <summary>Nobody wants to watch a thousand entrances.</summary>
     private const float Haste = 10;
 
-    /// <param name="only">The one screen that is of interest; null for all.</param>
+    /// <param name="only">The one screen or section that is of interest; null for all.</param>
     public static void Begin(string? only) => AtHome.Await(() => Routines.Start(null, Run(only)));
 
     private static IEnumerator Run(string? only)
@@ -36,11 +38,13 @@ internal static class LeakSearch
 
         var screens = loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>()
             .Where(screen => screen.GetComponent<CanvasController>() != null && (only == null || screen.Name == only)).ToList();
+        var places = PackagedResources.Load<ThumbActions>("Hud/Places")!.Places
+            .Where(place => place.SectionID != SectionID.Starbase_Exterior && (only == null || place.SectionID.ToString() == only)).ToList();
         var leaks = 0;
         using (Activity.Begin("every screen"))
         {
             Clock.Scale = Haste;
-            yield return ScreenLeaks.Find(screens, Times, (screen, grown) =>
+            yield return ScreenLeaks.Find(screens, places, Times, (screen, grown) =>
             {
                 leaks++;
                 Console.WriteLine($"{screen}: {grown}");
@@ -51,7 +55,7 @@ internal static class LeakSearch
             });
         }
 
-        Console.WriteLine($"{screens.Count} screens opened and closed {Times} times; those that leave something behind: {leaks}.");
+        Console.WriteLine($"{screens.Count} screens and {places.Count} places opened and closed {Times} times; those that leave something behind: {leaks}.");
         Loop.Quit();
     }
 }

@@ -54,6 +54,9 @@ public sealed class BatchTests : EngineTest, IBackgroundWork, IBatchSenderServic
         Happen("whole");
         _batches.Flush(null, false);
         var whole = Directory.GetFiles(_folder).Single();
+        using (File.Open(whole, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            _batches.SendPersistedBatches();
+        Assert.Empty(_sent);
         File.WriteAllBytes(Path.Combine(_folder, "half.batch"), File.ReadAllBytes(whole)[..20]);
         _batches.SendPersistedBatches();
         Assert.Single(_sent);

@@ -34,6 +34,8 @@ public class ThumbActions : SettingsAsset
         Inbox, StarbaseDefenses, InventoryList, Refinery, Command, Minigames
     }
 
+    public IReadOnlyList<SectionChangeAction> Places => _places;
+
     /// <summary>Null for a button that leads nowhere.</summary>
     public SectionChangeAction GetSectionChangeAction(Type type) => type switch
     {

@@ -23,6 +23,7 @@ public partial class HUDResourcesViewController
     /// <summary>0 while the player looks at something else.</summary>
     long _viewedSystem;
     bool _viewingTerritory;
+    bool _followsTerritories;
     bool _widgetDataLoaded;
     bool _fleetPanelHidden;
     bool _scoresVisible;
@@ -32,6 +33,7 @@ public partial class HUDResourcesViewController
         if (!_showTerritoryScores || _territoryScores == null)
             return;
 
+        _followsTerritories = true;
         _fleetPanelHidden = Hub.HudManager == null || Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed;
         _territoryScores.DataStatusUpdatedEvent += OnScoresStatus;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
@@ -47,11 +49,17 @@ public partial class HUDResourcesViewController
 
     void ForgetTerritories()
     {
-        if (!_showTerritoryScores || _territoryScores == null)
+        if (!_followsTerritories)
             return;
 
-        OnViewLeft();
-        _territoryScores.DataStatusUpdatedEvent -= OnScoresStatus;
+        _followsTerritories = false;
+        // The scores may have ended before the bar.
+        if (_territoryScores != null)
+        {
+            OnViewLeft();
+            _territoryScores.DataStatusUpdatedEvent -= OnScoresStatus;
+        }
+
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_SHOW, OnFleetPanelShown);
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.UI_FLEETBAR_PANEL_HIDE, OnFleetPanelHidden);
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;

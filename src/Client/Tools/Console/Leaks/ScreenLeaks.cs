@@ -1,12 +1,15 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Opens and closes screens again and again, and tells after which of them there are more objects than before.</summary>
+/// <summary>Opens and closes screens and goes to places again and again, and tells after which of them there are more objects than before.</summary>
 public static class ScreenLeaks
 {
     /// <summary>Seconds of the game after which a screen that neither comes nor goes is left alone.</summary>
@@ -16,32 +19,58 @@ public static class ScreenLeaks
     const float Rest = 2;
 
     const double LongestAnswer = 60;
+    const double LongestWay = 600;
 
     /// <summary>A routine. Each screen is opened once before its objects are counted: what is made for good the first time is no leak.</summary>
     /// <param name="screens">Their templates.</param>
+    /// <param name="places">Where the menus lead. Each time the player comes home again.</param>
     /// <param name="times">How often each is opened between the two counts.</param>
-    /// <param name="tell">Gets the name of each screen that leaves something behind, and what it was.</param>
-    public static IEnumerator Find(IReadOnlyList<SceneObject> screens, int times, Action<string, string> tell)
+    /// <param name="tell">Gets the name of each screen and place that leaves something behind, and what it was.</param>
+    public static IEnumerator Find(IReadOnlyList<SceneObject> screens, IReadOnlyList<SectionChangeAction> places, int times, Action<string, string> tell)
     {
         foreach (var screen in screens)
             yield return OpenAndClose(screen);
-
-        var comparer = new KestraObjectInstantiationComparer();
         foreach (var screen in screens)
-        {
-            yield return OpenAndClose(screen);
+            yield return Repeat(screen.Name, () => OpenAndClose(screen), times, tell);
+        foreach (var place in places)
+            yield return GoThereAndBack(place);
+        foreach (var place in places)
+            yield return Repeat(place.SectionID.ToString(), () => GoThereAndBack(place), times, tell);
+    }
+
+    static IEnumerator Repeat(string name, Func<IEnumerator> visit, int times, Action<string, string> tell)
+    {
+        var comparer = new KestraObjectInstantiationComparer();
+        yield return visit();
+        yield return Rest;
+        comparer.SnapshotA();
+        for (var i = 0; i < times; i++)
+            yield return visit();
+        yield return Rest;
+        comparer.SnapshotB();
+        // Who waits for an answer of the server is held until it comes.
+        for (var end = Clock.Time + LongestAnswer; comparer.HasChanges && Clock.Time < end; comparer.SnapshotB())
             yield return Rest;
-            comparer.SnapshotA();
-            for (var i = 0; i < times; i++)
-                yield return OpenAndClose(screen);
-            yield return Rest;
-            comparer.SnapshotB();
-            // Who waits for an answer of the server is held until it comes.
-            for (var end = Clock.Time + LongestAnswer; comparer.HasChanges && Clock.Time < end; comparer.SnapshotB())
-                yield return Rest;
-            if (comparer.HasChanges)
-                tell(screen.Name, comparer.GetResultsAsText(-1));
-        }
+        if (comparer.HasChanges)
+            tell(name, comparer.GetResultsAsText(-1));
+    }
+
+    static IEnumerator GoThereAndBack(SectionChangeAction place)
+    {
+        if (!place.CanExecute(null))
+            yield break;
+
+        place.Execute(null);
+        yield return Arrival();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        yield return Arrival();
+    }
+
+    static IEnumerator Arrival()
+    {
+        for (var end = Clock.Time + LongestWay; Hub.SectionManager.IsSectionChangeInProgress && Clock.Time < end;)
+            yield return null;
+        yield return 1f;
     }
 
     static IEnumerator OpenAndClose(SceneObject template)
