@@ -36,6 +36,9 @@ internal enum Deed
     /// <summary>A job of somebody in the alliance takes less time.</summary>
     Helped,
 
+    /// <summary>The alliance has got points in the fight for a territory.</summary>
+    Contested,
+
     /// <summary>The alliance has got something, point by point.</summary>
     Given,
 

@@ -60,6 +60,7 @@ internal sealed class EventBook
             Winner = line.Element("winner") is { } winner ? ReadGoods(file, winner, 1, 1, key) : null,
             Bucket = line.Attribute("bucket") is { } bucket ? buckets.GetValueOrDefault(file.Text(line, bucket.Name.LocalName)) : null,
             Season = (string?)line.Attribute("season") ?? "",
+            IsOfTerritories = file.Read<bool>(line, "territories", false),
             Pass = file.Read<long>(line, "pass", 0),
             Module = line.Attribute("module") == null ? null : file.Read<long>(line, "module"),
             MarksMap = file.Read<bool>(line, "marks_map", false),

@@ -59,6 +59,9 @@ internal sealed record EventPlan(string Key, EventCategories Category)
     /// <summary>A season's name: its free half and the other one have the same.</summary>
     public string Season { get; init; } = "";
 
+    /// <summary>The season runs beside the others, and stands where alliances look after their territories.</summary>
+    public bool IsOfTerritories { get; init; }
+
     /// <summary>The resource that a player needs to get any prize, or 0.</summary>
     public long Pass { get; init; }
 

@@ -46,6 +46,9 @@ internal abstract record Feat
     /// <summary>He has shortened a job of somebody in his alliance.</summary>
     public sealed record Helped(string Job) : Feat;
 
+    /// <summary>He has earned his alliance points in the fight for a territory.</summary>
+    public sealed record Contested(double Points) : Feat;
+
     /// <summary>His alliance has got something from him.</summary>
     public sealed record Gave(long Points) : Feat;
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
@@ -28,13 +29,14 @@ internal sealed class Takeovers : IPartingFollower
     private readonly AccountBook _accounts;
     private readonly StarMap _stars;
     private readonly DockingPoints _places;
+    private readonly Witnesses _witnesses;
 
     public Takeovers(
         Database database, ServerClock clock, TerritoryMap map, TakeoverCalendar calendar, AllianceBook alliances, AllianceRules rules, Membership members, Bank bank, TerritoryNews news,
-        AccountBook accounts, StarMap stars, DockingPoints places)
+        AccountBook accounts, StarMap stars, DockingPoints places, Witnesses witnesses)
     {
         (_database, _clock, _map, _calendar, _alliances, _rules, _members, _bank, _news) = (database, clock, map, calendar, alliances, rules, members, bank, news);
-        (_accounts, _stars, _places) = (accounts, stars, places);
+        (_accounts, _stars, _places, _witnesses) = (accounts, stars, places, witnesses);
         _database.Table("territory_owner (instance int, territory int, alliance int, primary key (instance, territory)) without rowid");
 
         // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it. Who is still at a relay isn't in it.
@@ -144,6 +146,7 @@ internal sealed class Takeovers : IPartingFollower
                 """) > 0)
         {
             Announce(player.Instance, takeover, TerritoryNews.ScoresChanged);
+            _witnesses.Tell(player.Id, new Feat.Contested(points));
         }
     }
 
@@ -153,6 +156,7 @@ internal sealed class Takeovers : IPartingFollower
         if (_map.Of(relay.System) is { } territory && _calendar.Next(territory, moment) is var takeover && takeover.IsOn(moment) && HeldFor(takeover, relay, moment) is { Points: > 0 } held)
         {
             _database.Run($"update takeover_side set earned = earned + {held.Points} where instance = {player.Instance} and territory = {territory.Id} and alliance = {held.Alliance}");
+            _witnesses.Tell(relay.Owner, new Feat.Contested(held.Points));
         }
     }
 

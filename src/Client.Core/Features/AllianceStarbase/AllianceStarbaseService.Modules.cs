@@ -21,7 +21,7 @@ public partial class AllianceStarbaseService
     List<MutableResourceData> _upgradeCosts = [];
 
     /// <summary>Null before the static data has come.</summary>
-    public Dictionary<int, ModuleData>? AllModules => _detailedData?.AllModules;
+    public override Dictionary<int, ModuleData>? AllModules => _detailedData?.AllModules;
     public List<int>? AllModuleIDs => AllModules?.Keys.ToList();
 
     public AllianceStarbaseDetailedData? GetAllianceStarbaseDetailedData() => _detailedData ??= MakeDetailedData(null);
@@ -56,7 +56,7 @@ public partial class AllianceStarbaseService
         GetModuleConfig(moduleID)?.BuffIds.Select(BuffService.GetBuffDataById).FirstOrDefault(buff => buff?.ModifierType == buffType);
 
     /// <summary>A reply has all that are built.</summary>
-    void OnModules(GSModel model)
+    protected override void OnModules(GSModel model)
     {
         if (model is StarbaseModules { ModuleStates: { } states } && !states.ContainsKey(ModuleIDConsts.OperationsModuleId))
             Update(states);
@@ -153,7 +153,7 @@ public partial class AllianceStarbaseService
             module.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.ActionCost);
     }
 
-    void OnJobsUpdated()
+    protected override void OnJobsUpdated()
     {
         if (_detailedData is not { } data)
             return;
@@ -163,7 +163,7 @@ public partial class AllianceStarbaseService
             data.UpdateBuildable(module);
     }
 
-    void OnBuffsUpdated()
+    protected override void OnBuffsUpdated()
     {
         if (_detailedData is not { } data)
             return;

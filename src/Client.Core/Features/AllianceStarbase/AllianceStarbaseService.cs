@@ -14,25 +14,17 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>The station that the members of an alliance build together: where it lies, and its way to other stars. Its modules keep their objects until the player leaves the alliance.</summary>
-public partial class AllianceStarbaseService : GSService
+public partial class AllianceStarbaseService : StationService
 {
-    const float DefaultTickStep = 0.5f;
     const string AllianceType = "Alliance";
 
     /// <summary>Its first level founds the station.</summary>
     const int CoreModule = ModuleIDConsts.ASBOperationsModuleId;
 
-    readonly StarbaseEventContainer _eventContainer = new();
-    Ticker _moduleTicker = new(100);
     Starbase? _allianceStarbase;
-    DateTime _lastTick;
     bool _wasDisconnected;
 
-    public AllianceStarbaseService(ServerContext ctx) : base(ctx)
-    {
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-        ListenToPushes();
-    }
+    public AllianceStarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
     public AllianceStarbaseConfig? AllianceStarbaseConfig => SpecService.GetAllianceStarbaseConfig();
 
@@ -95,37 +87,30 @@ public partial class AllianceStarbaseService : GSService
 
     public void ClearData()
     {
-        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
-            module.Dispose();
+        ForgetModules();
         (_allianceStarbase, _detailedData, _producers) = (null, null, null);
         _owned.Clear();
-        _moduleTicker = new Ticker(100);
-        _eventContainer.Clear();
     }
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        Models.RegisterModelListener<StarbaseModules>(OnModules);
+        base.RegisterEvents(ctx);
         Models.RegisterModelListener<Starbase>(OnStarbase);
         Models.RegisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
         InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
-        JobEvents.UserJobsUpdatedEvent += OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        Models.UnregisterModelListener<StarbaseModules>(OnModules);
+        base.UnregisterEvents(ctx);
         Models.UnregisterModelListener<Starbase>(OnStarbase);
         Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
         AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
         InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
-        JobEvents.UserJobsUpdatedEvent -= OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
     }
 
@@ -134,27 +119,16 @@ public partial class AllianceStarbaseService : GSService
         base.Reset(ctx);
         ClearData();
         _wasDisconnected = false;
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
         ListenToPushes();
     }
 
-    protected override void Tick()
+    protected override void GoOn(float seconds)
     {
-        base.Tick();
-        if (!_gateKeeper.CanPass((float)Clock.RealTime))
-            return;
-
-        var now = DateTimeUtils.UtcNow;
-        var deltaTime = _lastTick == default ? 0 : (float)(now - _lastTick).TotalSeconds;
-        _lastTick = now;
         foreach (var module in _detailedData?.ModulesList ?? [])
         {
             if (module.ResourceSpec is { } resource)
                 module.WarehouseFull = IsDepositoryFull(resource.Id);
         }
-
-        _moduleTicker.Tick(deltaTime);
-        _eventContainer.FireEvents();
     }
 
     static EntityReferenceLong Of(long alliance) => new() { EntityId = alliance, EntityType = AllianceType };

@@ -34,7 +34,7 @@ public partial class StarbaseService
         });
     }
 
-    void OnModulesUpdated(GSModel model)
+    protected override void OnModules(GSModel model)
     {
         var states = ((StarbaseModules)model).ModuleStates;
         if (!states.ContainsKey(CentralModule))
@@ -76,7 +76,7 @@ public partial class StarbaseService
         _gateKeeper.ForceUpdateThisFrame = true;
     }
 
-    void OnJobsUpdated()
+    protected override void OnJobsUpdated()
     {
         if (_starbaseDetailedData == null)
             return;
@@ -88,7 +88,7 @@ public partial class StarbaseService
         StarbaseEvents.OnDidChangeStarbaseRelatedJobsEvent(related);
     }
 
-    void OnBuffsUpdated()
+    protected override void OnBuffsUpdated()
     {
         foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
             Refresh(module);

@@ -16,10 +16,8 @@ namespace Vantro.OrvexServer.Services;
 /// The player's own station: its modules with what they cost and what they do, and where it stands. Modules keep their objects until a reload, so
 /// screens bind to them; twice a second they tell what changed.
 /// </summary>
-public partial class StarbaseService : GSService
+public partial class StarbaseService : StationService
 {
-    const float DefaultTickStep = 0.5f;
-
     /// <summary>Its level is that of the station.</summary>
     const int CentralModule = 0;
 
@@ -29,18 +27,11 @@ public partial class StarbaseService : GSService
     static Action<int, int, bool> _didCompleteModuleUpgradeRequest;
     static Action<int, int> _didFailModuleUpgradeRequest;
 
-    readonly StarbaseEventContainer _eventContainer = new();
     Starbase _playerStarbase = new();
     StarbaseData _playerStarbaseData;
     StarbaseDetailedData _starbaseDetailedData;
-    Ticker _moduleTicker = new(100);
-    DateTime _lastTick;
 
-    public StarbaseService(ServerContext ctx) : base(ctx)
-    {
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-        ListenToPushes();
-    }
+    public StarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
     /// <summary>Module, level, and whether it was bought at once.</summary>
     public static event Action<int, int, bool> DidCompleteModuleUpgradeRequestEvent
@@ -65,7 +56,7 @@ public partial class StarbaseService : GSService
     public StarbaseConfig StarbaseConfig => SpecService.GetStarbaseConfig();
 
     /// <summary>Null before the first sync.</summary>
-    public Dictionary<int, ModuleData> AllModules => _starbaseDetailedData?.AllModules;
+    public override Dictionary<int, ModuleData> AllModules => _starbaseDetailedData?.AllModules;
     public List<int> AllModuleIDs => AllModules?.Keys.ToList();
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
@@ -106,12 +97,10 @@ public partial class StarbaseService : GSService
 
     protected override void RegisterEvents(ServerContext ctx)
     {
+        base.RegisterEvents(ctx);
         Models.RegisterModelListener<Starbase>(OnStarbaseUpdated);
-        Models.RegisterModelListener<StarbaseModules>(OnModulesUpdated);
         Models.RegisterModelListener<ResourceProducers>(OnProducersUpdated);
         Models.RegisterModelListener<PlayerShield>(OnShieldUpdated);
-        JobEvents.UserJobsUpdatedEvent += OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
         OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdated;
         GameEvents.SyncCompletedEvent += OnSyncCompleted;
@@ -119,12 +108,10 @@ public partial class StarbaseService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
+        base.UnregisterEvents(ctx);
         Models.UnregisterModelListener<Starbase>(OnStarbaseUpdated);
-        Models.UnregisterModelListener<StarbaseModules>(OnModulesUpdated);
         Models.UnregisterModelListener<ResourceProducers>(OnProducersUpdated);
         Models.UnregisterModelListener<PlayerShield>(OnShieldUpdated);
-        JobEvents.UserJobsUpdatedEvent -= OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdated;
         GameEvents.SyncCompletedEvent -= OnSyncCompleted;
@@ -133,33 +120,21 @@ public partial class StarbaseService : GSService
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
-            module.Dispose();
+        ForgetModules();
         (_playerStarbase, _playerStarbaseData, _starbaseDetailedData) = (new Starbase(), null, null);
         (_resourceProducers, _shieldData, _relocationContext) = (null, null, new TimerDataContext(0));
-        _moduleTicker = new Ticker(100);
-        _eventContainer.Clear();
         ModuleData.InstantBuildResourceDataReference = null;
         (_didCompleteModuleUpgradeRequest, _didFailModuleUpgradeRequest) = (null, null);
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
         ListenToPushes();
     }
 
-    protected override void Tick()
+    protected override void GoOn(float seconds)
     {
-        if (!_gateKeeper.CanPass((float)Clock.RealTime))
-            return;
-
-        var now = DateTimeUtils.UtcNow;
-        var deltaTime = _lastTick == default ? 0 : (float)(now - _lastTick).TotalSeconds;
-        _lastTick = now;
         foreach (var module in _starbaseDetailedData?.InteriorModulesList ?? [])
             module.WarehouseFull = module.IsResourceBuilding && IsWarehouseFull(module.ResourceSpec.Id);
-        _moduleTicker.Tick(deltaTime);
-        _relocationContext.Tick(deltaTime);
-        _shieldData?.TimerData.Tick(deltaTime);
+        _relocationContext.Tick(seconds);
+        _shieldData?.TimerData.Tick(seconds);
         _shieldData?.TimerData.DirtyFlagsObservable.TriggerReactiveEvent();
-        _eventContainer.FireEvents();
     }
 
     void ListenToPushes()

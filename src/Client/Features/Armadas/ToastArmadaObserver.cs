@@ -1,56 +1,27 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Somebody calls the player to an armada, gathers one against him, or one has been called off. A click leads to its circle.</summary>
-public class ToastArmadaObserver : ToastObserver
+public class ToastArmadaObserver : NoticeToastObserver
 {
-    readonly HashSet<string> _told = [];
+    protected override NotificationProducerType Producer => NotificationProducerType.Armada;
 
-    /// <summary>Until it is known who leads them.</summary>
-    readonly List<Notification> _pendingArmadaToasts = [];
+    protected override bool Concerns(Notification notification) => notification.ArmadaParams?.ArmadaAttack != null;
 
-    protected override void Listen()
-    {
-        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
-    }
-
-    void OnNotificationsChanged(NotificationProducerType type)
-    {
-        if (type != NotificationProducerType.Armada)
-            return;
-
-        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
-            if (notification?.ArmadaParams?.ArmadaAttack != null && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Armada") && _told.Add(notification.Uuid))
-                TryEnqueueToast(notification);
-    }
-
-    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
-    {
-        var waiting = _pendingArmadaToasts.ToList();
-        _pendingArmadaToasts.Clear();
-        waiting.ForEach(TryEnqueueToast);
-    }
-
-    void TryEnqueueToast(Notification notification)
+    /// <summary>Who leads it has to be known.</summary>
+    protected override bool TryTell(Notification notification)
     {
         var (armada, type) = (notification.ArmadaParams.ArmadaAttack, notification.ArmadaParams.ArmadaNotificationType);
         if (armada.Owner is not { FetchStatus: not DataStatus.Loading })
-        {
-            _pendingArmadaToasts.Add(notification);
-            return;
-        }
+            return false;
 
         armada.RefreshRelationType();
         if (type == NotificationArmadaType.ArmadaCancel)
@@ -62,6 +33,7 @@ public class ToastArmadaObserver : ToastObserver
                 armada.RelationType == ArmadaRelationType.HostileToLocalPlayer ? _localeSettings.ArmadaPlayerTargetedContext : _localeSettings.ArmadaAllianceTargetedContext,
                 _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
             { Timeout = ToastTimeout.Long });
+        return true;
     }
 
     /// <summary>What they attack is known only to who looks at its star, or asks.</summary>

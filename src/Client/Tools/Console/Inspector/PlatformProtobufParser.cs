@@ -30,13 +30,6 @@ public static class PlatformProtobufParser
         [Type.MinigamesList] = MinigameHolder.Parser,
     };
 
-    /// <summary>Null, and an error in the log, for records that nobody reads.</summary>
-    public static IMessage? ParsePlatformCarrierObject(Type type, ByteString byteString)
-    {
-        if (Parsers.TryGetValue(type, out var parser))
-            return parser.ParseFrom(byteString);
-
-        Debug.LogErrorFormat("No parser found for type: {0}", type);
-        return null;
-    }
+    /// <inheritdoc cref="RecordParsers.Parse"/>
+    public static IMessage? ParsePlatformCarrierObject(Type type, ByteString byteString) => Parsers.Parse(type, byteString);
 }

@@ -1,0 +1,53 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Makes news of notifications, of each once. One that names somebody whom the game doesn't know yet waits until he is.</summary>
+public abstract class NoticeToastObserver : ToastObserver
+{
+    readonly HashSet<string> _told = [];
+    readonly List<Notification> _waiting = [];
+
+    protected abstract NotificationProducerType Producer { get; }
+
+    protected override void Listen()
+    {
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
+    }
+
+    /// <summary>It is whole, and of the kind that the observer tells of.</summary>
+    protected abstract bool Concerns(Notification notification);
+
+    /// <returns>False when somebody has to be known first.</returns>
+    protected abstract bool TryTell(Notification notification);
+
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != Producer)
+            return;
+
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        {
+            if (notification != null && Concerns(notification) && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), Producer.ToString()) && _told.Add(notification.Uuid))
+                TellOrWait(notification);
+        }
+    }
+
+    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        var waiting = _waiting.ToList();
+        _waiting.Clear();
+        waiting.ForEach(TellOrWait);
+    }
+
+    void TellOrWait(Notification notification)
+    {
+        if (!TryTell(notification))
+            _waiting.Add(notification);
+    }
+}
