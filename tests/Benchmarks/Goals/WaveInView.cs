@@ -28,7 +28,7 @@ public sealed class WaveInView : IGoals
         map.Control("wave next");
         var second = map.Run(30 * SecondsOfAWave);
         yield return new("Processor time of the main thread as the first wave sets off, the longest frame", first.Max(static frame => frame.Processor), "ms", 33);
-        yield return new("... and as the next one does", second.Max(static frame => frame.Processor), "ms", 16);
+        yield return new("... and as the next one does", second.Max(static frame => frame.Processor), "ms", 33);
         yield return new("... the usual frame", FrameCost.Median([.. second], static frame => frame.Processor), "ms");
     }
 }

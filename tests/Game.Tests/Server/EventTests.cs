@@ -189,7 +189,7 @@ public sealed class EventTests : GameBench
             Assert.Equal(3, open.Count(static plan => plan.Category == EventCategories.Dailygoals));
             Assert.Single(open, static plan => plan.Category == EventCategories.Dailymilestone);
             Assert.Single(open, static plan => plan.Category == EventCategories.BattlePassEvent);
-            Assert.Equal([false, true], open.Where(static plan => plan.Category == EventCategories.BattlePassSeason).Select(static plan => plan.Pass != 0));
+            Assert.Equal([false, true], open.Where(static plan => plan is { Category: EventCategories.BattlePassSeason, IsOfTerritories: false }).Select(static plan => plan.Pass != 0));
             Assert.Contains(seen, static plan => plan is { Category: EventCategories.Standard, IsRace: false, IsForAlliances: false });
             Assert.Contains(seen, static plan => plan.IsRace);
         }
@@ -207,7 +207,7 @@ public sealed class EventTests : GameBench
         await SignIn();
         var goals = (await List("1")).Tournaments;
         Assert.Equal(3, goals.Count);
-        var season = (await List("5")).Tournaments.Single(static half => half.MetaData.UnlockItemId is "");
+        var season = (await List("5")).Tournaments.Single(static half => half.MetaData is { UnlockItemId: "", BattlePassType: BattlePassType.Standard });
         foreach (var goal in goals)
         {
             await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
@@ -242,7 +242,7 @@ public sealed class EventTests : GameBench
     public async Task TheSecondHalfOfASeasonPaysWhoeverHasItsPass()
     {
         await SignIn();
-        var half = (await List("5")).Tournaments.Single(static half => half.MetaData.UnlockItemId is not "");
+        var half = (await List("5")).Tournaments.Single(static half => half.MetaData is { UnlockItemId: not "", BattlePassType: BattlePassType.Standard });
         await Control($"event {half.ConfigId} points 200");
         Assert.Equal(NothingWon, await Ask("claim_reward", half.ConfigId));
         await Control($"give resource {half.MetaData.UnlockItemId} 1");

@@ -174,6 +174,9 @@ public static partial class Hub
         {
             yield return null;
             yield return AssetBundles.AssetBundleManager.SafeUnloadUnusedAssets(null);
+            // Beside the game: nobody waits for it.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+            yield return null;
         }
     }
 

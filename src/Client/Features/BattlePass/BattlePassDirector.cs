@@ -16,7 +16,7 @@ public class BattlePassDirector : SectionDirectorLoadAndShow
         SceneArgs arguments when arguments[TournamentDetailSceneArguments.Key] is TournamentDetailSceneArguments chosen => TournamentManager.Instance.GetBattlePassByEventId(chosen.SelectedEventId),
         BattlePassType type => TournamentManager.Instance.GetBattlePassByType(type),
         BattlePassEvents { FreeEvent: not null } season => season,
-        _ => TournamentManager.Instance.GetActiveBattlePasses().FirstOrDefault()
+        _ => TournamentManager.Instance.GetBattlePassByType(BattlePassType.Standard) ?? TournamentManager.Instance.GetActiveBattlePasses().FirstOrDefault()
     };
 
     protected override object? InitializeLocalContext(SectionStorage storage)
