@@ -13,6 +13,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
@@ -22,7 +23,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, StaticTables tables)
+    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, ProfileBook profiles, StaticTables tables)
     : IDue
 {
     /// <summary>For each who has helped to free a gate.</summary>
@@ -121,7 +122,7 @@ internal sealed class BattleGoesOn(
         }
         else if (accounts.Find(loser.Owner) is { } rival)
         {
-            witnesses.Tell(player.Id, new Feat.Defeated(rival, ships.In(loser.Id).Max(static ship => ship.Level)));
+            witnesses.Tell(player.Id, new Feat.Defeated(rival, profiles.Of(rival).Level));
         }
     }
 

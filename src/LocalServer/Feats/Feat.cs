@@ -22,7 +22,7 @@ internal abstract record Feat
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;
 
-    /// <summary>A fleet of another player, or his station, is beaten.</summary>
+    /// <summary>A fleet of another player, or his station, is beaten. The level is his.</summary>
     public sealed record Defeated(Player Loser, int Level) : Feat;
 
     /// <summary>A module has this level now.</summary>

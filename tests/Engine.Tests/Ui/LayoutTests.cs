@@ -113,12 +113,13 @@ public sealed class LayoutTests : System.IDisposable
     }
 
     [Theory]
-    [InlineData(false, "0 to 100, 110 to 210")]
-    [InlineData(true, "0 to 160, 170 to 330")]
-    public void A_flow_may_give_its_children_the_width_that_they_want(bool fits, string expected)
+    [InlineData(false, false, "0 to 100, 110 to 210")]
+    [InlineData(true, false, "0 to 160, 170 to 330")]
+    [InlineData(true, true, "0 to 195, 205 to 400")]
+    public void A_flow_may_give_its_children_the_width_that_they_want_or_all_there_is(bool fits, bool fills, string expected)
     {
         var flow = scene.Add<Flow>("flow", 0, 0, 400, 300);
-        (flow.Spacing, flow.FitWidth) = (new Vector2(10), fits);
+        (flow.Spacing, flow.FitWidth, flow.FillRows) = (new Vector2(10), fits, fills);
         for (var i = 0; i < 2; i++)
         {
             scene.Add<Box>("box", 0, 0, 100, 50, flow.SceneObject).SceneObject.AddComponent<LayoutElement>().PreferredWidth = 160;

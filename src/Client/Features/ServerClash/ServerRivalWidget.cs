@@ -14,11 +14,20 @@ public class ServerRivalWidget : Widget<UserProfile>
 
     readonly LocaleTextContext _serverNumberContext = new("server_number", "server_clash");
 
+    /// <summary>For the map, where there is little room: the number of his server, for rivals only.</summary>
+    public static void Mark(TextLocalizer label, UserProfile? player)
+    {
+        var isMarked = player is { IsPlayer: true, IsLocalPlayer: false, GameworldId: not 0 } && IsRival(player);
+        label.SceneObject.SetActive(isMarked);
+        if (isMarked)
+            label.SetTextParameters(player!.GameworldId);
+    }
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _serverNumberContext.TextParameters = [m_context.GameworldId];
-        var isRival = UserProfileManager.Instance.IsLocalUserAtHome() != UserProfileManager.Instance.IsUserAtHomeServer(m_context);
+        var isRival = IsRival(m_context);
         Show(_serverRivalTextLocalizer, m_context.IsPlayer && isRival);
         // Who is a friend matters only beside others.
         Show(_serverHomeTextLocalizer, m_context.IsPlayer && !isRival && TournamentManager.Instance.IsServerClashEventActive());
@@ -30,6 +39,9 @@ public class ServerRivalWidget : Widget<UserProfile>
         Show(_serverRivalTextLocalizer, false);
         Show(_serverHomeTextLocalizer, false);
     }
+
+    /// <summary>Of two players one is a guest here.</summary>
+    static bool IsRival(UserProfile player) => UserProfileManager.Instance.IsLocalUserAtHome() != UserProfileManager.Instance.IsUserAtHomeServer(player);
 
     void Show(TextLocalizer label, bool isShown)
     {

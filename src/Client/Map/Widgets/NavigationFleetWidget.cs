@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ServerClash;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -32,6 +33,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     [Stored(Optional = true)] TextLocalizer _diplomacyStatus;
     [Stored] TextLocalizer _allianceFactionName;
     [Stored] Label _factionAllianceUIText;
+    [Stored] TextLocalizer _server;
     [Stored(Optional = true)] TextLocalizer _mtaNodeCount;
     [Stored(Optional = true)] SceneObject _eventHighlightBanner;
     [Stored(Optional = true)] SceneObject _npcMissionMarkerObject;
@@ -201,6 +203,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void SetTag(FleetDeployedData fleet)
     {
+        ServerRivalWidget.Mark(_server, fleet.User);
         if (fleet.AllianceProfile is { Id: not 0 } alliance)
         {
             _allianceNameContext.IdentifierParameters = [(int)alliance.DiplomacyStatus];

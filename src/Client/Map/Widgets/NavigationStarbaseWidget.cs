@@ -3,6 +3,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.ServerClash;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -21,6 +22,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
     [Stored] Label _allianceUIText;
     [Stored] TextLocalizer _starbaseLevel;
     [Stored] Label _starbaseLevelUIText;
+    [Stored] TextLocalizer _server;
     [Stored] ColourDatabase _colorDatabase;
 
     readonly LocaleTextContext homeLabelContext = new("navigation_starbase_home_tag", "navigation") { OverrideBaseIdentifier = true };
@@ -68,6 +70,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>
         _playerName.SceneObject.SetActive(!owner.IsLocalPlayer);
         _playerNameTextContext.TextParameters = [owner.Name];
         _playerName.SetContext(_playerNameTextContext);
+        ServerRivalWidget.Mark(_server, owner);
 
         _starbaseLevel.SceneObject.SetActive(owner.Level > 0);
         _playerLevelOnlyTextContext.TextParameters = [owner.Level];

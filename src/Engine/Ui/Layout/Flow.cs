@@ -11,12 +11,16 @@ public sealed class Flow : LayoutGroup
 
     [Stored] private Vector2 spacing;
     [Stored] private bool fitWidth;
+    [Stored] private bool fillRows;
     private readonly List<(int End, Vector2 Size)> rows = [];
 
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
     /// <summary>Each child gets the width that it wants, as far as a row has room for it, instead of the one that it has.</summary>
     public bool FitWidth { get => fitWidth; set => Set(ref fitWidth, value); }
+
+    /// <summary>What is left of a row's width is shared among those in it.</summary>
+    public bool FillRows { get => fillRows; set => Set(ref fillRows, value); }
 
     public override void MeasureWidth()
     {
@@ -39,10 +43,11 @@ public sealed class Flow : LayoutGroup
         var i = 0;
         foreach (var (end, size) in rows)
         {
-            var left = Inner.Min.X + (Inner.Width - size.X) * AlignShare.X;
+            var more = fillRows ? Math.Max(0, Inner.Width - size.X) / (end - i) : 0;
+            var left = Inner.Min.X + (fillRows ? 0 : (Inner.Width - size.X) * AlignShare.X);
             for (; i < end; i++)
             {
-                var width = SizeInRow(Members[i]).X;
+                var width = SizeInRow(Members[i]).X + more;
                 PlaceX(Members[i], left, width);
                 left += width + spacing.X;
             }
