@@ -32,9 +32,6 @@ internal sealed class Rallies(
     /// <summary>So many have a place in every armada.</summary>
     private const int Enough = 5;
 
-    /// <summary>Who has less than this part of the target's strength would only die.</summary>
-    private const double Least = 0.04;
-
     /// <summary>So much stronger than the target an armada should be before nobody else sets off for it.</summary>
     private const double Caution = 1.3;
 
@@ -208,7 +205,7 @@ internal sealed class Rallies(
     private bool Send(Player neighbour, Armada armada)
     {
         var place = PlaceIn(armada);
-        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada)))
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada), armada.Kind == ArmadaTargetType.Fleet ? Enough : armada.Capacity))
         {
             return false;
         }
@@ -258,7 +255,8 @@ internal sealed class Rallies(
 
     private double StrengthOf(Stronghold station) => StrengthOf(station.Garrison.Select(static fleet => fleet.Id));
 
-    private bool IsOfUse(long fleet, double strength) => StrengthOf([fleet]) > Least * strength;
+    /// <summary>Of whom so many together aren't as strong as the target, they would only die.</summary>
+    private bool IsOfUse(long fleet, double strength, int companions = Enough) => StrengthOf([fleet]) * companions * companions > strength;
 
     private double StrengthOf(IEnumerable<long> ids)
     {

@@ -44,7 +44,7 @@ public partial class BattleResultData
     static long GetShipName(BattleFleet fleet, long shipId) => FindHullName(fleet, shipId) ?? -shipId;
 
     static long? FindHullName(BattleFleet fleet, long shipId) =>
-        fleet.DeployedFleetData?.Ships?.FirstOrDefault(ship => ship.Id == shipId)?.Hull?.IdRefs?.LocaId;
+        fleet.IsASB ? null : fleet.DeployedFleetData?.Ships?.FirstOrDefault(ship => ship.Id == shipId)?.Hull?.IdRefs?.LocaId;
 
     void Add(BattleActionType type, IBattleActionData data, bool isPlayers) => _battleLogEntries.Add(new BattleAction(type, data, isPlayers));
 

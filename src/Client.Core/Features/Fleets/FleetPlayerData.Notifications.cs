@@ -57,7 +57,7 @@ public partial class FleetPlayerData
     void UpdateFleetStateChangedNotifications()
     {
         _previousStats.TryAdd(StatType.XP, (float)GetStat(StatType.XP).CurrentValue);
-        _previousStats.TryAdd(StatType.Level, (float)GetStat(StatType.Level).CurrentValue);
+        _previousStats.TryAdd(StatType.Level, Level);
         if (CurrentState == _lastNotificationStateCheck)
             return;
 

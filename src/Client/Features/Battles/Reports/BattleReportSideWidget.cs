@@ -64,11 +64,12 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         var fleet = m_context[_shown];
         _leaves.SetActive(m_context.Length > 1);
         _place.SetTextParameters(_shown + 1, m_context.Length);
-        _name.SetContext(_localeSettings.NameOf(fleet.User));
-        _ship.SetContext(fleet.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
+        _name.SetContext(fleet.TargetAllianceProfile is { } alliance ? BattleLogLocaleSettings.Plain(alliance.Name) : _localeSettings.NameOf(fleet.User));
+        _ship.SetContext(!fleet.IsAllianceStarbase && fleet.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
 
         // A station is as good as its owner, and has no strength of its own.
         var strength = fleet.GetStat(StatType.ShipStrength).CurrentValue;
+        _level.SetShown(!fleet.IsAllianceStarbase);
         _level.SetTextParameters(fleet.BattleFleetData?.IsStarbase == true ? fleet.User?.Level ?? 0 : fleet.TargetLevel);
         _strength.SetTextParameters(strength);
         _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
