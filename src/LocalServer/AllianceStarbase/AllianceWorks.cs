@@ -20,7 +20,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.AllianceStarbase;
 
 /// <summary>Builds the stations of alliances, and raises their modules. The bank pays; whoever comes by collects what is finished.</summary>
-internal sealed class AllianceWorks : ISlots
+internal sealed class AllianceWorks : ISlots, IPartingFollower
 {
     private const int Builders = 2;
     private const int FirstPlace = 51;
@@ -172,6 +172,15 @@ internal sealed class AllianceWorks : ISlots
         }
 
         _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
+    }
+
+    /// <summary>With the last member the station goes, and what is done there.</summary>
+    public void HasLeft(Player player, Alliance alliance)
+    {
+        if (_alliances.Count(alliance.Id) == 0)
+        {
+            _database.Run($"delete from alliance_job where alliance = {alliance.Id}");
+        }
     }
 
     public List<(int Place, Job Job)> Jobs(long alliance) => _database.All(

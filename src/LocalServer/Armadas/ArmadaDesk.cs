@@ -215,14 +215,14 @@ internal sealed class ArmadaDesk(
     public bool IsThere(Armada armada, FleetInSpace fleet) =>
         fleet is { State: DeployedFleetState.Idle, Course: null, DockingPoint: 0 } && fleet.System == armada.System && (fleet.Position - armada.Place).Length <= Radius;
 
-    // Whoever leaves takes his fleets along; without its leader there is no armada.
+    // Whoever leaves takes his fleets along; without its leader there is no armada. He may have been put out, so he has his price back.
     public void HasLeft(Player player, Alliance alliance)
     {
         foreach (var armada in book.All(player.Instance).Where(armada => armada.Alliance == alliance.Id))
         {
             if (armada.Owner == player.Id)
             {
-                End(armada, ArmadaAttackState.DisbandedAllianceLeaderLeft);
+                CallOff(armada, ArmadaAttackState.DisbandedAllianceLeaderLeft);
             }
             else
             {

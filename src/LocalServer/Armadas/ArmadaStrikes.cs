@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
@@ -12,7 +13,7 @@ namespace Orvex.LocalServer.Armadas;
 
 /// <summary>The time has come: who waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
 internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges, Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
-    BattleBook battles, Timetable timetable) : IDue
+    CommonDefences common, BattleBook battles, Timetable timetable) : IDue
 {
     private const int AtAGate = 3;
 
@@ -88,6 +89,11 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         }
         else if (Gather(armada) is { } there)
         {
+            if (armada.Kind == ArmadaTargetType.AllianceStation)
+            {
+                common.Expose(armada.Alliance);
+            }
+
             // First, so that maps know whom the fleets fight.
             book.Tell(armada, ArmadaAttackState.Battling);
             sieges.Begin(there, station, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });

@@ -76,6 +76,11 @@ internal sealed class ArmadaTargets(
     /// <summary>Why nothing comes of an armada against a station any more; Idle as long as it goes on.</summary>
     public ArmadaAttackState WhatStops(Armada armada)
     {
+        if (IsFriend(armada))
+        {
+            return ArmadaAttackState.DisbandedTargetNotSupported;
+        }
+
         if (armada.Kind == ArmadaTargetType.Station)
         {
             return starbases.SystemOf(armada.Target) != armada.System ? ArmadaAttackState.DisbandedTargetRelocated
@@ -84,6 +89,13 @@ internal sealed class ArmadaTargets(
 
         return stations.SystemOf(Number(armada.Target))?.Id != armada.System ? ArmadaAttackState.DisbandedTargetRelocated
             : common.IsProtected(Number(armada.Target)) ? ArmadaAttackState.DisbandedTargetShielded : ArmadaAttackState.Idle;
+    }
+
+    /// <summary>Alliances may have made friends since it was called, or its target may have joined this one.</summary>
+    private bool IsFriend(Armada armada)
+    {
+        var other = armada.Kind == ArmadaTargetType.AllianceStation ? Number(armada.Target) : alliances.MemberAt(armada.Target)?.Alliance ?? 0;
+        return other != 0 && (other == armada.Alliance || diplomacy.Between(armada.Alliance, other) is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally);
     }
 
     private static long Number(string id) => long.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -243,9 +243,10 @@ internal sealed class Journals : IPlayerState
         _database.Run($"insert into journal (initiator, target, type) values ({initiator}, {target}, {(int)type})");
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
         var (header, report) = write(id);
+        // Somebody may have attacked, and joined those whom he attacked before it was over.
         foreach (var (player, isDefender) in companions.Select(static player => (player, false)).Concat(defenders.Select(static player => (player, true))))
         {
-            _database.Run($"insert into journal_companion (player, journal, defends) values ({player}, {id}, {isDefender})");
+            _database.Run($"insert or ignore into journal_companion (player, journal, defends) values ({player}, {id}, {isDefender})");
         }
 
         _database.Run($"update journal set header = {header.ToJsonString()}, report = {report.ToJsonString()} where id = {id}");

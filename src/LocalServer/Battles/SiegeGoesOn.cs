@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
@@ -19,7 +20,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot at a station, and the end: then raiders carry off what they can, and the guns are mended.</summary>
 internal sealed class SiegeGoesOn(
     BattleBook battles, Strongholds strongholds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock stock, GuardedCrates crates,
-    Timetable timetable, GamePush push, Witnesses witnesses, ProfileBook profiles, StaticTables tables)
+    Timetable timetable, GamePush push, Witnesses witnesses, ProfileBook profiles, ArmadaDesk armadas, StaticTables tables)
     : IDue
 {
     /// <summary>For each who has taken a station that an alliance shares.</summary>
@@ -103,6 +104,12 @@ internal sealed class SiegeGoesOn(
         }
 
         strongholds.Recover(station, hasFallen && battle.Armada != null);
+        if (hasFallen && battle.Armada != null)
+        {
+            // Others who gather against it have nothing to wait for.
+            armadas.LoseTarget(attackers[0].Instance, station.Owner, ArmadaAttackState.DisbandedTargetShielded);
+        }
+
         attackers.Select(static attacker => attacker.Owner).Concat(strongholds.PeopleOf(station)).Distinct().ToList().ForEach(push.AskToSync);
     }
 

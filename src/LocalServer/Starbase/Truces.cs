@@ -29,7 +29,7 @@ internal sealed class Truces(
             throw HomeRefused.Unknown();
         }
 
-        if (clashes.Suspends(player.Id) || battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => battles.Besieges(fleet.Id) || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject))))
+        if (clashes.Suspends(player.Id) || battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(IsAtWar))
         {
             throw HomeRefused.AtWar();
         }
@@ -61,6 +61,10 @@ internal sealed class Truces(
             push.AskToSync(player.Id);
         }
     }
+
+    /// <summary>It besieges somebody, is on the way to do harm, or waits for others who will do so with it.</summary>
+    private bool IsAtWar(FleetInSpace fleet) => battles.Besieges(fleet.Id) || armadas.Find(armadas.Of(fleet.Id)) is { Kind: not ArmadaTargetType.Fleet }
+        || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject));
 
     private static long Id(string subject) => long.Parse(subject, CultureInfo.InvariantCulture);
 

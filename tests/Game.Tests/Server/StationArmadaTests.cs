@@ -7,8 +7,10 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -49,10 +51,22 @@ public sealed class StationArmadaTests : GameBench
             Assert.Null((await Order(commander.Fleet, home, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         }
 
+        // Nobody attacks from behind a truce, not even when he bought it while he waited.
+        _time.Advance(200);
+        await Control($"give resource 311 1 to {commanders[0].Id}");
+        Assert.Throws<Refusal>(() => BuyTruce(commanders[0].Id));
+
+        // Others gather too, and go when there is nothing left to attack.
+        var rival = await Enter(alliance: QuietHarvest);
+        await Control("give level 20");
+        var late = Read(await Call(1, owner.Id, isSure: true));
         _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Assert.NotNull(Host.Get<ArmadaBook>().Find(late.Id));
         Session = owner.Session;
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         _time.Advance(30);
+        Assert.Null(Host.Get<ArmadaBook>().Find(late.Id));
+        Assert.Equal(500, Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(rival.Id)!)[1]);
 
         var report = await Report(owner.Session);
         Assert.Equal((7, true, 2), ((int)report["battle_type"]!, (bool)report["initiator_wins"]!, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count));
@@ -85,6 +99,8 @@ public sealed class StationArmadaTests : GameBench
         var other = alliances.Find(QuietHarvest)!;
         Host.Get<Database>().InTransaction(() => stations.Modules(other.Id).ForEach(module => stations.SetLevel(other, module.Id, 1)));
         var armada = Read(await Assault(other.Id));
+        var own = alliances.Find(Amber)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<CommonDefences>().Protect(own, DateTime.UtcNow.AddYears(1)));
         await Control($"send {armada.NodeAddress.System}");
         _time.Advance(500);
         foreach (var commander in commanders)
@@ -102,6 +118,8 @@ public sealed class StationArmadaTests : GameBench
             Assert.Contains(commander.Id, report["chest_drop"]!["user_id_refs"]!.AsArray().Select(static id => (string)id!));
         }
 
+        // Who attacks has no peace himself.
+        Assert.False(Host.Get<CommonDefences>().IsProtected(own.Id));
         Assert.Equal(JobType.StarbaseRepair, works.Jobs(other.Id).Single().Job.Type);
         Assert.Equal(12, (await Assault(other.Id)).Error.Code);
         _time.Advance(36_000);
@@ -111,30 +129,60 @@ public sealed class StationArmadaTests : GameBench
     [Theory]
     [InlineData("truce", ArmadaAttackState.DisbandedTargetShielded)]
     [InlineData("move", ArmadaAttackState.DisbandedTargetRelocated)]
-    public async Task WhoseStationIsThreatenedCanBuyATruceOrMoveAway(string way, ArmadaAttackState reason)
+    [InlineData("join", ArmadaAttackState.DisbandedTargetNotSupported)]
+    public async Task WhoseStationIsThreatenedCanBuyATruceMoveAwayOrMakeFriends(string way, ArmadaAttackState reason)
     {
         var owner = await Enter(joins: false);
         var leader = await Enter();
         await Control("give level 20");
         var player = Host.Get<AccountBook>().Find(leader.Id)!;
         var wealth = Host.Get<ResourceStock>().Of(player);
-        Read(await Call(1, owner.Id));
+        var armada = Read(await Call(1, owner.Id));
         Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
+        Assert.Null((await Order(leader.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
         Session = owner.Session;
         await Control("give resource 311 1");
         if (way == "truce")
         {
-            Host.Get<Database>().InTransaction(() => Host.Get<Truces>().Begin(Host.Get<AccountBook>().Find(owner.Id)!, 311));
+            BuyTruce(owner.Id);
+        }
+        else if (way == "move")
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(1, owner.Id, reason));
         }
         else
         {
-            Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(1, owner.Id, reason));
+            await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
+            _time.Advance(301);
         }
 
         Assert.Empty(await Threats());
         Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.State == reason);
         Assert.Equal(wealth[1], Host.Get<ResourceStock>().Of(player)[1]);
+        Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+    }
+
+    [Fact]
+    public async Task WhoeverGoesToAnotherServerIsNoLongerATargetAndLeadsNobody()
+    {
+        var (owner, other, leader) = (await Enter(joins: false), await Enter(joins: false), await Enter());
+        await Control("give level 20");
+        var wealth = Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(leader.Id)!)[1];
+        Read(await Call(1, owner.Id));
+        Leave(owner.Id);
+        Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Owner == leader.Id);
+        Assert.Equal(wealth, Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(leader.Id)!)[1]);
+
+        Read(await Call(1, other.Id));
+        Leave(leader.Id);
+        Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Owner == leader.Id);
+
+        void Leave(string player) => Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Moves>().Visit(Host.Get<AccountBook>().Find(player)!, 2);
+            Host.Get<Moves>().End(player);
+        });
     }
 
     [Fact]
@@ -167,7 +215,10 @@ public sealed class StationArmadaTests : GameBench
         {"target_user_id":"{{user}}","target_fleet_id":0,"target_type":{{kind}},"system_id":0,"force_create":false,"target_entity_ref":{{(alliance == 0 ? "null" : $$"""{"entity_id":{{alliance}},"entity_type":"Alliance"}""")}}}
         """;
 
-    private Task<ServiceResponse> Call(int kind, string user) => Game("POST armadas/attack/create", Body(kind, user, 0));
+    private Task<ServiceResponse> Call(int kind, string user, bool isSure = false) =>
+        Game("POST armadas/attack/create", Body(kind, user, 0).Replace("\"force_create\":false", $"\"force_create\":{(isSure ? "true" : "false")}", StringComparison.Ordinal));
+
+    private void BuyTruce(string player) => Host.Get<Database>().InTransaction(() => Host.Get<Truces>().Begin(Host.Get<AccountBook>().Find(player)!, 311));
 
     private Task<ServiceResponse> Assault(long alliance) => Game("POST armadas/attack/create", Body(3, "", alliance));
 
@@ -181,7 +232,7 @@ public sealed class StationArmadaTests : GameBench
         return Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
     }
 
-    private async Task<(string Id, string Session, long Fleet)> Enter(bool joins = true)
+    private async Task<(string Id, string Session, long Fleet)> Enter(bool joins = true, long alliance = Amber)
     {
         await SignIn();
         var id = (string)Account["instance_account"]!["account_id"]!;
@@ -192,7 +243,7 @@ public sealed class StationArmadaTests : GameBench
             await Control($"give resource 1 500 to {id}");
             await Control($"give module 18 1 to {id}");
             await Control($"give ship 7 3 15 to {id}");
-            await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
+            await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{alliance}}}");
         }
 
         var fleet = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
