@@ -12,6 +12,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.AllianceStarbase;
 
@@ -80,6 +81,11 @@ internal sealed class AllianceMoves(
     private (Alliance Alliance, long Place) Check(Player player)
     {
         var alliance = members.Own(player, Right.RelocateAllianceStarbase).Alliance;
+        if (player.IsAway)
+        {
+            throw TerritoryRefused.Away();
+        }
+
         if (IsAtWar(alliance))
         {
             throw HomeRefused.UnderAttack();

@@ -15,6 +15,6 @@ internal sealed class CanJoinTakeover(World world, TerritoryMap map, Takeovers t
     private static CanJoinTakeoverResponseData Describe(Territory territory, JoinCheck check) => new()
     {
         TerritoryId = territory.Id, AllianceId = check.Alliance, Rank = check.IsAllowed, Adjacent = check.IsNextTo, Emmissary = check.HasRoom, ActiveTakeover = check.IsOn,
-        Resources = { check.CanPay.ToDictionary() }, InHomeServer = true,
+        Resources = { check.CanPay.ToDictionary() }, InHomeServer = check.IsHome,
     };
 }

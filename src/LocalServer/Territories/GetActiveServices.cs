@@ -12,7 +12,7 @@ internal sealed class GetActiveServices(World world, Membership members, Takeove
 {
     protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(EntityGroup.Types.Type.TerritoryActiveServices, new ActiveTerritoryServicesResponse
     {
-        ActiveServices = { takeovers.Owned(members.Own(player).Alliance).ToDictionary(territory => territory.Id, territory => Describe(player.Instance, territory)) },
+        ActiveServices = { (player.IsAway ? [] : takeovers.Owned(members.Own(player).Alliance)).ToDictionary(territory => territory.Id, territory => Describe(player.Instance, territory)) },
     });
 
     private ActiveTerritoryService Describe(int instance, Territory territory) => new()

@@ -9,6 +9,15 @@ namespace Orvex.LocalServer.Territories;
 [Route("POST /game/{instance}/territory/get_alliance_territory_slots")]
 internal sealed class GetTerritorySlots(World world, Membership members, TerritoryViews views) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) =>
-        reply.Add(EntityGroup.Types.Type.TerritoryAllianceSlots, new AllianceTerritorySlotsResponse { AllianceTerritorySlots = views.Slots(members.Own(player).Alliance) });
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        var slots = views.Slots(members.Own(player).Alliance);
+        if (player.IsAway)
+        {
+            // None of what he sees there is theirs.
+            slots.AssignedSlots.Clear();
+        }
+
+        reply.Add(EntityGroup.Types.Type.TerritoryAllianceSlots, new AllianceTerritorySlotsResponse { AllianceTerritorySlots = slots });
+    }
 }

@@ -6,13 +6,15 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What a player's alliance needs to join a fight, and whether it is so.</summary>
+/// <param name="IsHome">The player is on the server of his alliance.</param>
 /// <param name="HasRoom">It has an emissary there, or could send one more.</param>
 /// <param name="CanPay">By resource.</param>
-internal sealed record JoinCheck(long Alliance, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
+internal sealed record JoinCheck(long Alliance, bool IsHome, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
 {
     /// <summary>Null when he can.</summary>
     public Refusal? WhyNot =>
-        !IsAllowed ? AllianceRefused.NotAllowed()
+        !IsHome ? TerritoryRefused.Away()
+        : !IsAllowed ? AllianceRefused.NotAllowed()
         : !IsOn ? TerritoryRefused.NotNow()
         : !IsNextTo ? TerritoryRefused.TooFar()
         : !HasRoom ? TerritoryRefused.NoRoom()

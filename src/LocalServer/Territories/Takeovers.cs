@@ -70,7 +70,7 @@ internal sealed class Takeovers : IPartingFollower
         var held = owned.Union(Contested(alliance)).ToList();
         var stock = _bank.Of(alliance.Id).ToDictionary(item => item.CommonParams.Id, item => item.Count);
         return new JoinCheck(
-            alliance.Id, _rules.Allows(member.Rank, Right.JoinTakeover), IsNextTo(territory, owned), held.Contains(territory) || held.Count < RoomOf(alliance),
+            alliance.Id, !player.IsAway, _rules.Allows(member.Rank, Right.JoinTakeover), IsNextTo(territory, owned), held.Contains(territory) || held.Count < RoomOf(alliance),
             _calendar.Next(territory, _clock.Now).IsOn(_clock.Now), _map.PriceOf(territory).ToDictionary(price => price.Key, price => stock.GetValueOrDefault(price.Key) >= price.Value));
     }
 
@@ -121,6 +121,11 @@ internal sealed class Takeovers : IPartingFollower
     public void Abandon(Player player, Territory territory, Action before)
     {
         var alliance = _members.Own(player, Right.AbandonZones).Alliance;
+        if (player.IsAway)
+        {
+            throw TerritoryRefused.Away();
+        }
+
         if (OwnerOf(alliance.Instance, territory) != alliance.Id)
         {
             throw TerritoryRefused.NotYours();

@@ -20,4 +20,6 @@ internal static class TerritoryRefused
     public static Refusal NotOffered() => new(6, Category, "The territory doesn't offer this now.");
 
     public static Refusal CutOff() => new(7, Category, "The territory is cut off from the others of the alliance.");
+
+    public static Refusal Away() => new(8, Category, "This is possible only on the alliance's own server.");
 }

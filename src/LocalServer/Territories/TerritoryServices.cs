@@ -69,7 +69,8 @@ internal sealed class TerritoryServices : IBuffGiver
             return WhyNot.UserNotInAlliance;
         }
 
-        var owned = _takeovers.Owned(alliance);
+        // On another server the same territory belongs to others.
+        var owned = player.IsAway ? [] : _takeovers.Owned(alliance);
         return !owned.Contains(territory) ? WhyNot.TerritoryOwnership
             : !_rules.Allows(member.Rank, Right.ActivateServices) ? WhyNot.UserPermission
             : !Slots(territory).Exists(slot => slot.Now == service) || Active(player.Instance, territory).Contains(service) ? WhyNot.ServiceNotAvailable

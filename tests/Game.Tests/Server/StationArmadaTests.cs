@@ -22,6 +22,7 @@ public sealed class StationArmadaTests : GameBench
 {
     private const long Amber = 11;
     private const long QuietHarvest = 13;
+    private const long SaltRoad = 14;
 
     private readonly SteppedTime _time = new();
 
@@ -57,8 +58,9 @@ public sealed class StationArmadaTests : GameBench
         Assert.Throws<Refusal>(() => BuyTruce(commanders[0].Id));
 
         // Others gather too, and go when there is nothing left to attack.
-        var rival = await Enter(alliance: QuietHarvest);
+        var rival = await Enter(alliance: SaltRoad);
         await Control("give level 20");
+        var wealth = Money(rival.Id);
         var late = Read(await Call(1, owner.Id, isSure: true));
         _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
         Assert.NotNull(Host.Get<ArmadaBook>().Find(late.Id));
@@ -66,7 +68,7 @@ public sealed class StationArmadaTests : GameBench
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         _time.Advance(30);
         Assert.Null(Host.Get<ArmadaBook>().Find(late.Id));
-        Assert.Equal(500, Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(rival.Id)!)[1]);
+        Assert.Equal(wealth, Money(rival.Id));
 
         var report = await Report(owner.Session);
         Assert.Equal((7, true, 2), ((int)report["battle_type"]!, (bool)report["initiator_wins"]!, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count));
@@ -168,11 +170,11 @@ public sealed class StationArmadaTests : GameBench
     {
         var (owner, other, leader) = (await Enter(joins: false), await Enter(joins: false), await Enter());
         await Control("give level 20");
-        var wealth = Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(leader.Id)!)[1];
+        var wealth = Money(leader.Id);
         Read(await Call(1, owner.Id));
         Leave(owner.Id);
         Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Owner == leader.Id);
-        Assert.Equal(wealth, Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(leader.Id)!)[1]);
+        Assert.Equal(wealth, Money(leader.Id));
 
         Read(await Call(1, other.Id));
         Leave(leader.Id);
@@ -217,6 +219,8 @@ public sealed class StationArmadaTests : GameBench
 
     private Task<ServiceResponse> Call(int kind, string user, bool isSure = false) =>
         Game("POST armadas/attack/create", Body(kind, user, 0).Replace("\"force_create\":false", $"\"force_create\":{(isSure ? "true" : "false")}", StringComparison.Ordinal));
+
+    private long Money(string player) => Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(player)!)[1];
 
     private void BuyTruce(string player) => Host.Get<Database>().InTransaction(() => Host.Get<Truces>().Begin(Host.Get<AccountBook>().Find(player)!, 311));
 

@@ -11,8 +11,10 @@ using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Xunit;
@@ -139,6 +141,40 @@ public sealed class TerritoryTests : GameBench
         Pass(TimeSpan.FromSeconds(61));
         Assert.Equal(before, Host.Get<ActiveBuffs>().More(player, kind));
         Assert.Equal(NotYours, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
+    }
+
+    [Fact]
+    public async Task OnAnotherServerTheSameTerritoryBelongsToOthers()
+    {
+        var player = await Enter();
+        await Found();
+        Fill();
+        await Control($"territory {Place} owner OWLS");
+        var services = Host.Get<TerritoryServices>();
+        var offered = services.Slots(Territory)[0].Now;
+        var rivals = 0L;
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Moves>().Visit(player, 2);
+            Host.Get<Moves>().End(player.Id);
+            rivals = Host.Get<AllianceBook>().All(2)[0].Id;
+            Host.Get<Takeovers>().SetOwner(2, Territory, rivals);
+            Host.Get<Database>().Run($"insert into territory_service (instance, territory, service) values (2, {PlaceId}, {offered})");
+        });
+        var guest = Host.Get<AccountBook>().Find(player.Id)!;
+        var bank = Host.Get<Bank>().Of(Own).Select(static item => item.Count).ToList();
+
+        // Neither does he pay for them, nor take from them.
+        Refuse(() => services.Activate(guest, Territory, services.Slots(Territory)[1].Now));
+        Refuse(() => Host.Get<Takeovers>().Abandon(guest, Territory, () => services.End(guest.Instance, Territory)));
+        await Control($"territory {Place} begin 0 3600");
+        Pass(TimeSpan.FromSeconds(1));
+        Refuse(() => Host.Get<Takeovers>().Join(guest, Territory));
+        Assert.Equal(bank, Host.Get<Bank>().Of(Own).Select(static item => item.Count));
+        Assert.Equal([offered], services.Active(2, Territory));
+        Assert.Equal((Own, rivals), (Host.Get<Takeovers>().OwnerOf(1, Territory), Host.Get<Takeovers>().OwnerOf(2, Territory)));
+
+        void Refuse(Action wish) => Assert.Throws<Refusal>(() => Host.Get<Database>().InTransaction(wish));
     }
 
     [Fact]

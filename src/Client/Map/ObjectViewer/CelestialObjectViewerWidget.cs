@@ -4,6 +4,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 
@@ -22,6 +23,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     [Stored] GenericButtonWidget _moveButton = null!;
     [Stored] LocaleTextContext _withoutAlliance = new("place_for_alliances", "alliance_starbase");
     [Stored] LocaleTextContext _tooFar = new("place_too_far", "alliance_starbase");
+    [Stored] LocaleTextContext _onOtherServer = new("territory_error_8", "shared_common");
     [Stored] LocaleTextContext _starName = new("title_{0}", "entity");
 
     public override void Show()
@@ -63,9 +65,10 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     {
         var station = AllianceStarbaseManager.Instance;
         var hasAlliance = AllianceManager.Instance.GetLocalAllianceProfile() != null;
-        _moveButton.OverrideInteractable(hasAlliance);
-        _moveButton.SetOffReason(_withoutAlliance);
-        if (!hasAlliance || !station.HasAllianceStarbase())
+        var isAtHome = UserProfileManager.Instance.IsLocalUserAtHome();
+        _moveButton.OverrideInteractable(hasAlliance && isAtHome);
+        _moveButton.SetOffReason(hasAlliance ? _onOtherServer : _withoutAlliance);
+        if (!hasAlliance || !isAtHome || !station.HasAllianceStarbase())
             return;
 
         var place = Poi!.ID;
@@ -73,8 +76,13 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         _moveButton.SetOffReason(_tooFar);
         station.CalculateRelocationPath(Poi.Address, (way, _) =>
         {
-            if (this != null && Poi != null && Poi.ID == place)
-                _moveButton.OverrideInteractable(way.Nodes?.Length > 0);
+            if (this == null || Poi == null || Poi.ID != place)
+                return;
+
+            var (isInReach, isAttacked) = (way.Nodes?.Length > 0, station.IsAllianceStarbaseUnderAttack);
+            _moveButton.OverrideInteractable(isInReach && !isAttacked && !station.IsAllianceAssaulting);
+            if (isInReach)
+                _moveButton.SetOffReason(station.Texts.WhyNoRecall(isAttacked).Description);
         });
     }
 
