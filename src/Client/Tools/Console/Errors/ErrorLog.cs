@@ -41,6 +41,9 @@ public sealed class ErrorLog : IDisposable
     void Receive(LogKind kind, string text, Exception? exception)
     {
         if (kind is LogKind.Error or LogKind.Exception)
-            MainThread.Post(() => AddExceptionsToDictionary(ToolSecrets.Hide("", text), exception?.StackTrace ?? ""));
+            MainThread.Post(() => AddExceptionsToDictionary(ToolSecrets.Hide("", WithoutStack(text)), exception?.StackTrace ?? ""));
     }
+
+    /// <summary>Some texts have the stack in them already.</summary>
+    internal static string WithoutStack(string text) => text.Split("\n   at ")[0].TrimEnd();
 }

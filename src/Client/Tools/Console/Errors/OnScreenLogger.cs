@@ -86,7 +86,7 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
     void Receive(LogKind kind, string text, Exception? exception)
     {
         if (_loggingEnabled && kind is (LogKind.Error or LogKind.Exception))
-            MainThread.Post(() => Enqueue(ToolSecrets.Hide("", text)));
+            MainThread.Post(() => Enqueue(ToolSecrets.Hide("", ErrorLog.WithoutStack(text))));
     }
 
     void Enqueue(string text)

@@ -7,6 +7,9 @@ namespace Vantro.Client.Tools;
 /// <summary>What a tool stands in. Whoever grabs it beside its controls moves it, and a press brings it to the front.</summary>
 public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDragHandler, IDragHandler
 {
+    /// <summary>Units that a window leaves free around it, also in a small or upright game.</summary>
+    const float Margin = 40;
+
     [Stored] string _title = "";
     [Stored] Sprite _icon = null!;
     [Stored] ToolTime _shown;
@@ -16,6 +19,8 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
 
     /// <summary>From the pointer to the window; null when the pointer came down beside it.</summary>
     Vector2? _grabbed;
+
+    Vector2 _size;
 
     public string Title => _title;
 
@@ -28,7 +33,13 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
 
     public bool IsOpen => SceneObject.ActiveSelf;
 
-    protected override void OnEnabled() => BringToFront();
+    protected override void OnCreated() => _size = UiTransform!.SizeDelta;
+
+    protected override void OnEnabled()
+    {
+        UiTransform!.SizeDelta = Vector2.Min(_size, ((RectTransform)Transform.Parent!).Size - new Vector2(2 * Margin));
+        BringToFront();
+    }
 
     public bool IsOfUse(ToolTime now) => _shown == ToolTime.Always || _shown == now;
 
