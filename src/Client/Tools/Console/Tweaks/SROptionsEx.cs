@@ -20,6 +20,22 @@ public sealed class SROptionsEx : Behaviour
 
     public bool ShowsErrorsOverTheGame { get => OnScreenLogger.Instance.LoggingEnabled; set => OnScreenLogger.Instance.LoggingEnabled = value; }
 
+    /// <summary>For pictures of nothing but the game.</summary>
+    public bool ShowsHud
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Hub.HudManager == null)
+                return;
+            if (value)
+                Hub.HudManager.RestorePreviousUnlockState();
+            else
+                Hub.HudManager.SetUnlockState(default);
+        }
+    } = true;
+
     protected override void OnCreated() => _framesPerSecond = _appliedFrames = Clock.TargetFrameRate;
 
     /// <summary>The game sets both itself now and then: only what was changed here is passed on.</summary>
