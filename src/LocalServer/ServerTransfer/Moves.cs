@@ -46,6 +46,7 @@ internal sealed class Moves
     private readonly Starbases _starbases;
     private readonly StarMap _map;
     private readonly Takeovers _takeovers;
+    private readonly VisitedSystems _visited;
     private readonly DeployedFleets _fleets;
     private readonly Arrivals _arrivals;
     private readonly BattleBook _battles;
@@ -60,10 +61,10 @@ internal sealed class Moves
 
     public Moves(
         Components components, Database database, ServerClock clock, ServerLog log, Worlds worlds, Maintenance maintenance, AccountBook accounts, Neighbourhood neighbourhood, Starbases starbases,
-        StarMap map, Takeovers takeovers, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, ResourceStock stock, ProfileBook profiles, Membership alliances, Timetable timetable, StaticTables tables)
+        StarMap map, Takeovers takeovers, VisitedSystems visited, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, ResourceStock stock, ProfileBook profiles, Membership alliances, Timetable timetable, StaticTables tables)
     {
         (_components, _database, _clock, _log, _worlds, _maintenance, _accounts, _neighbourhood) = (components, database, clock, log, worlds, maintenance, accounts, neighbourhood);
-        (_starbases, _map, _takeovers, _fleets, _arrivals, _battles) = (starbases, map, takeovers, fleets, arrivals, battles);
+        (_starbases, _map, _takeovers, _visited, _fleets, _arrivals, _battles) = (starbases, map, takeovers, visited, fleets, arrivals, battles);
         (_stock, _profiles, _alliances, _timetable) = (stock, profiles, alliances, timetable);
         _costs = [.. tables.Get<StaticSyncServerTransferConfig>().ServerTransferConfig.Costs.OrderBy(static cost => cost.MaxLevel)];
         _database.Table("journey (player text primary key, goes_to int, home int, resource int, amount int, begun text, state int, why int) without rowid");
@@ -273,7 +274,9 @@ internal sealed class Moves
             _database.Run($"insert or replace into visit (player, name, system, name_there) values ({player.Id}, {name}, {star}, {moved.Name})");
         }
 
+        var left = _starbases.HomeSystem(player);
         _starbases.Move(moved, PlaceFor(moved, _map.Find(star)!).Id);
+        _visited.Visit(moved, left);
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }
 

@@ -66,10 +66,13 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     {
         if (FreePlaceIn(player.Instance, _map.Find(system)) is var (planet, place))
         {
-            var left = _database.One($"select instance, system, planet, place from starbase where player = {player.Id}",
-                row => (Instance: row.GetInt32(0), System: row.GetInt64(1), Planet: row.GetInt64(2), Place: row.GetInt32(3)));
+            var left = _database.One($"select instance, system, planet, place, relocated from starbase where player = {player.Id}",
+                row => (Instance: row.GetInt32(0), System: row.GetInt64(1), Planet: row.GetInt64(2), Place: row.GetInt32(3), Relocated: row.GetString(4)));
+            // Whoever has come from another server may look for a better place at once.
             _database.Run($"""
-                update starbase set instance = {player.Instance}, system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}
+                update starbase set relocated = {(left.Instance == player.Instance ? WireTime.Write(_clock.Now) : left.Relocated)},
+                    instance = {player.Instance}, system = {system}, planet = {planet}, place = {place}
+                where player = {player.Id}
                 """);
             // In this order clients see one station that moves, also within a system.
             Tell(player.Instance, system, planet, place, player.Id);

@@ -35,9 +35,7 @@ public sealed class BrokenTransferTests : IDisposable
         // He is on his way, and never hears of it.
         Move(arrives: true, atStart: () => _bench.Control("lose /transfer/"));
         _bench.Control("heal");
-        // The program ends, and starts again before he is there.
-        Move(arrives: true, onTheWay: () => _bench.Restart("MasterScene"));
-        // So does everything.
+        // Everything ends, and starts again before he is there.
         Move(arrives: true, onTheWay: () => _bench.RestartAll("MasterScene", 1));
         // The server ends and starts while the game waits.
         Move(arrives: true, onTheWay: () =>
@@ -50,11 +48,19 @@ public sealed class BrokenTransferTests : IDisposable
         // The answer that lets him go can't be read.
         Move(arrives: true, atStart: () => _bench.Control("flip /transfer/ 3 1 bare"));
         _bench.Control("heal");
+        // The line is dead for longer than anybody waits.
+        Move(arrives: true, onTheWay: () =>
+        {
+            _bench.Control("lose /instances");
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 70);
+            _bench.Control("heal");
+        });
+        Assert.Equal(1, ServerTransferManager.Instance.ServerTransferFailedCount);
         // The other server closes meanwhile.
         Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
-        Assert.NotEqual(0, ServerTransferManager.Instance.ServerTransferFailedCount);
+        Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);
 
         void Move(bool arrives, Action? atStart = null, Action? onTheWay = null)
         {

@@ -117,6 +117,8 @@ public sealed class EconomyTests : GameBench
         var owned = await Owned(1);
         Assert.Equal(0, await Ask("starbase/relocate", body));
         Assert.Equal((system + 1, owned - 100), ((long)(await State())["starbase"]!["location"]!["system"]!, await Owned(1)));
+        // He still knows where he has lived.
+        Assert.Equal(2, (await State())["visited_systems"]!.AsArray().Count(static isVisited => (bool)isVisited!));
         Assert.Equal(NotYet, await Ask("starbase/relocate", body));
     }
 

@@ -60,6 +60,8 @@ public sealed class MoveTests : GameBench
         }
 
         Assert.Empty(Host.Get<NeighbourList>().On(Halcyon));
+        Do(() => Host.Get<AccountBook>().NewPlayer("another", Halcyon, "Somebody New", "en"));
+        Assert.NotEmpty(Host.Get<NeighbourList>().On(Halcyon));
     }
 
     [Fact]
