@@ -84,7 +84,7 @@ internal sealed class Journals : IPlayerState
         {
             ["battle_data_type"] = KindOf(battle, first),
             ["num_drydocks"] = isStation ? fleets.Count - 1 : 0,
-            ["armada_owner_id"] = battle.Armada?.Leader ?? "",
+            ["armada_owner_id"] = LeaderOf(battle, first),
             ["cargo_max"] = figures.Sum(ship => ship.Cargo),
             ["cargo_max_list"] = Each(figures, ship => ship.Cargo),
             ["initial_cargo"] = CargoOf(first),
@@ -225,10 +225,13 @@ internal sealed class Journals : IPlayerState
 
     private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
 
+    /// <summary>Empty for who is attacked by the armada.</summary>
+    private static string LeaderOf(Battle? battle, FleetInSpace fleet) => battle?.Armada is { } armada && fleet.Id == battle.Initiator ? armada.Leader : "";
+
     private JsonObject Summary(Battle? battle, FleetInSpace fleet, JsonObject side) => new()
     {
         ["user_id"] = fleet.Owner,
-        ["armada_owner_id"] = battle?.Armada?.Leader ?? "",
+        ["armada_owner_id"] = LeaderOf(battle, fleet),
         ["fleet_id"] = fleet.Id,
         ["deployed_fleet_type"] = (int)fleet.Type,
         ["fleet_data_type"] = KindOf(battle, fleet),

@@ -58,8 +58,6 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
     {
         var isOfAllianceStation = m_context.BattleType == BattleType.ARMADA_ASB;
         _timerWidget.BindDataContext(null, m_context.BattleTimeContext);
-        _playerName.SetContext(GetPlayerName(isOfAllianceStation));
-        _enemyName.SetContext(GetEnemyName(isOfAllianceStation));
         _battleReportTypeIconWidget.BindDataContext(null, m_context);
         _battleResultWidget.BindDataContext(null, m_context.BattleResultType);
 
@@ -68,10 +66,13 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _animator.SetParameter(_isASBBattleParameterInfo, isOfAllianceStation);
         _animator.SetParameter(_isASBIncomingParameterInfo, isOfAllianceStation && !m_context.IsPlayerInitiator);
         _animator.SetParameter(_isCuttingBeamParameterInfo, m_context.BattleType is BattleType.PVP_CUTTING_BEAM or BattleType.PVE_CUTTING_BEAM);
+        ShowNames();
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
     }
 
     protected override void OnAboutToReleaseContext()
     {
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
         _timerWidget.ReleaseDataContext();
         _battleReportTypeIconWidget.ReleaseDataContext();
         _battleResultWidget.ReleaseDataContext();
@@ -82,6 +83,13 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _animator.SetInteger(StateHash, !m_context.IsNew ? 0 : m_context.IsPartialWin ? 4 : m_context.IsPlayerWinner ? 2 : 3);
         SetChestImage(_chestImage, m_context.HasReward, m_context.UserChestId, ChestOpenedHash);
         SetChestImage(_chestMtaImage, m_context.HasMtaReward, m_context.UserChestMtaId, ChestMtaOpenedHash);
+    }
+
+    void ShowNames()
+    {
+        var isOfAllianceStation = m_context.BattleType == BattleType.ARMADA_ASB;
+        _playerName.SetContext(GetPlayerName(isOfAllianceStation));
+        _enemyName.SetContext(GetEnemyName(isOfAllianceStation));
     }
 
     /// <summary>An armada by its leader, a fleet by its place, everybody else by his name.</summary>
@@ -120,6 +128,8 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _battleReportTypeIconWidget.BindDataContext(null, header);
         RefreshAppearance();
     }
+
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => ShowNames();
 
     void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated) => RefreshAppearance();
 }
