@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
 using Vantro.Client.Tools;
 using Vantro.Engine;
 using Xunit;
@@ -46,6 +47,13 @@ public sealed class DeveloperToolTests : IDisposable
         _bench.Pass(15);
         Send();
         Assert.Contains("memory_sampled section_id=Starbase_Exterior enter_phase=4", _bench.Control("reported memory_sampled"), StringComparison.Ordinal);
+
+        // The game can't do with one megabyte.
+        MemorySectionListener.Instance.MemoryTrackingConfig.ManualTesting = true;
+        QualityManager.Instance.HardwareAnalyzer.NoExceedMemoryThreshold = 1;
+        _bench.Pass(2);
+        Assert.StartsWith(">> App using ", _bench.TextOf("strip/words"), StringComparison.Ordinal);
+        QualityManager.Instance.HardwareAnalyzer.NoExceedMemoryThreshold = -1;
 
         DeveloperTools.AreOn = false;
         _bench.Restart("MasterScene");
