@@ -19,6 +19,7 @@ using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
+using Orvex.LocalServer.WaveDefense;
 
 namespace Orvex.LocalServer.ServerTransfer;
 
@@ -50,6 +51,7 @@ internal sealed class Moves
     private readonly DeployedFleets _fleets;
     private readonly Arrivals _arrivals;
     private readonly BattleBook _battles;
+    private readonly DefenceBook _defences;
     private readonly ResourceStock _stock;
     private readonly ProfileBook _profiles;
     private readonly Membership _alliances;
@@ -61,10 +63,11 @@ internal sealed class Moves
 
     public Moves(
         Components components, Database database, ServerClock clock, ServerLog log, Worlds worlds, Maintenance maintenance, AccountBook accounts, Neighbourhood neighbourhood, Starbases starbases,
-        StarMap map, Takeovers takeovers, VisitedSystems visited, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, ResourceStock stock, ProfileBook profiles, Membership alliances, Timetable timetable, StaticTables tables)
+        StarMap map, Takeovers takeovers, VisitedSystems visited, DeployedFleets fleets, Arrivals arrivals, BattleBook battles, DefenceBook defences, ResourceStock stock, ProfileBook profiles, Membership alliances,
+        Timetable timetable, StaticTables tables)
     {
         (_components, _database, _clock, _log, _worlds, _maintenance, _accounts, _neighbourhood) = (components, database, clock, log, worlds, maintenance, accounts, neighbourhood);
-        (_starbases, _map, _takeovers, _visited, _fleets, _arrivals, _battles) = (starbases, map, takeovers, visited, fleets, arrivals, battles);
+        (_starbases, _map, _takeovers, _visited, _fleets, _arrivals, _battles, _defences) = (starbases, map, takeovers, visited, fleets, arrivals, battles, defences);
         (_stock, _profiles, _alliances, _timetable) = (stock, profiles, alliances, timetable);
         _costs = [.. tables.Get<StaticSyncServerTransferConfig>().ServerTransferConfig.Costs.OrderBy(static cost => cost.MaxLevel)];
         _database.Table("journey (player text primary key, goes_to int, home int, resource int, amount int, begun text, state int, why int) without rowid");
@@ -149,6 +152,11 @@ internal sealed class Moves
         if (Find(player.Id) is { State: not JourneyState.Arrived } journey)
         {
             reply["server_transfer"] = journey.State == JourneyState.Failed ? Failed : UnderWay;
+            if (journey.Why != 0)
+            {
+                reply["code"] = journey.Why;
+            }
+
             // The client takes 100 for an arrival.
             reply["server_transfer_progress"] = journey.State == JourneyState.Failed ? 0 : Math.Clamp((int)((_clock.Now - journey.Begun) / Length * 100), 0, 99);
         }
@@ -228,7 +236,8 @@ internal sealed class Moves
             throw MoveRefused.FleetsAway();
         }
 
-        if (IsFighting(player))
+        // Whoever defends a star with others stays until the last wave.
+        if (IsFighting(player) || _defences.Of(player.Id) is { State: DefenceState.Ongoing })
         {
             throw MoveRefused.UnderAttack();
         }

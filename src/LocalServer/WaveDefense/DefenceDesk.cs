@@ -13,6 +13,7 @@ using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.WaveDefense;
 
@@ -23,7 +24,7 @@ namespace Orvex.LocalServer.WaveDefense;
 internal sealed class DefenceDesk(
     DefenceBook book, WavePlans plans, FleetOrders orders, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, AccountBook accounts, ProfileBook profiles,
     ResourceStock stock, Rewards rewards, VisitedSystems visited, Timetable timetable, ServerClock clock, GamePush push, Random dice)
-    : IFeatWitness
+    : IFeatWitness, IMoveFollower
 {
     /// <summary>Far from all others; with steps in which no fleet has the number of a place in a system.</summary>
     private const long FirstHostile = 800_000_000;
@@ -110,6 +111,15 @@ internal sealed class DefenceDesk(
         }
 
         Withdraw(defence, player.Id, fleet);
+    }
+
+    /// <summary>His fleets are at home.</summary>
+    public void HasMoved(Player before, Player after)
+    {
+        if (book.Of(before.Id) is { State: DefenceState.Forming } defence)
+        {
+            Withdraw(defence, before.Id, null);
+        }
     }
 
     public void Start(Player player)

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -58,6 +59,7 @@ public sealed class BrokenTransferTests : IDisposable
         Assert.Equal(1, ServerTransferManager.Instance.ServerTransferFailedCount);
         // The other server closes meanwhile.
         Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("That server takes nobody now. You are still on", StringComparison.Ordinal)));
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
         Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);

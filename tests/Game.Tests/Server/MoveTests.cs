@@ -11,6 +11,7 @@ using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
+using Orvex.LocalServer.WaveDefense;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -91,8 +92,12 @@ public sealed class MoveTests : GameBench
         await Control("give level 20");
         Assert.Contains("gathers", await Control("armada siege 60"));
         Assert.Contains(Host.Get<ArmadaBook>().All(1), armada => armada.Target == Me.Id);
+        await Control("give resource 5 900");
+        await Control("wave open");
+        Assert.NotNull(Host.Get<DefenceBook>().Of(Me.Id));
         Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
         Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Null(Host.Get<DefenceBook>().Of(Me.Id));
         // His star on the other server has the same number.
         Assert.DoesNotContain(Host.Get<ArmadaBook>().All(1), armada => armada.Target == Me.Id);
 

@@ -37,9 +37,6 @@ public class ServerTransferLocaleSettings : LocaleSettings
 
     /// <summary>Why the player can't go there, by its <see cref="ServerTransferObstacle"/>.</summary>
     public LocaleTextContext ObstacleContext { get; } = Text("server_transfer_obstacle_{0}");
-
-    /// <summary>Why a server has refused him, by the code of its answer.</summary>
-    public LocaleTextContext RefusalContext { get; } = Text("server_transfer_refused_{0}");
     public LocaleTextContext NoServerSuggestionsFoundContext { get; } = Text("server_transfer_search_not_found");
     public LocaleTextContext LoadingServerSuggestionsContext { get; } = new("data_fetch_in_progress", "shared_common") { OverrideBaseIdentifier = true };
     public LocaleTextContext SearchServerTitleContext { get; } = Text("server_transfer_search_title");

@@ -50,6 +50,10 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     public static LocaleTextContext RegionOf(uint region) => Text("server_transfer_region_{0}", region);
 
+    /// <summary>Why a server takes nobody, by the code of its answer.</summary>
+    public static LocaleTextContext ReasonFor(int code) =>
+        Text("server_transfer_refused_{0}", (uint)Math.Max(0, code)) is var reason && LocaleUtilities.HasTranslation(reason) ? reason : Text("server_transfer_refused_{0}", 0);
+
     /// <param name="callbacks">Null when nobody waits for the answer; also for the other two.</param>
     public void SendStartServerTransferRequest(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
         Transfers.StartServerTransfer(targetInstanceId, Answer(targetInstanceId, callbacks, isForGood: true));
@@ -193,13 +197,10 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     {
         // Who looks at the servers of a region goes on looking at them.
         var context = Hub.SectionManager.CurrentSection == SectionID.ServerTransfer ? _context : GetServerTransferContext(false, false);
-        var reason = new LocaleTextContext(_localeSettings.RefusalContext) { IdentifierParameters = [code] };
-        if (!LocaleUtilities.HasTranslation(reason))
-            reason.IdentifierParameters = [0];
         var box = SettingsAsset.Create<MessageBoxContext>();
         box.Copy(isForGood ? _localeSettings.TransferFailedMessageBoxContext : _localeSettings.TemporaryTransferFailedMessageBoxContext);
         box.DescriptionContext.OverrideBaseIdentifier = true;
-        box.DescriptionContext.TextParameters = [Localize(context.HomeRegionContext), Localize(isForGood ? context.HomeServerContext : context.CurrentServerContext), Localize(reason)];
+        box.DescriptionContext.TextParameters = [Localize(context.HomeRegionContext), Localize(isForGood ? context.HomeServerContext : context.CurrentServerContext), Localize(ReasonFor(code))];
         MessageBox.Show(box);
     }
 

@@ -20,9 +20,10 @@ public class ToastServerTransferObserver : ToastObserver
         if (!hasMoved && transfer.GetServerTransferStatus() != ServerTransferState.Failed || info?.Product is not { HomeInstance: not null, CurrentInstance: { } server })
             return;
 
+        var reason = ServerTransferManager.ReasonFor(transfer.GetServerTransferFailure());
         transfer.ForgetTransfer();
         EnqueueToast(new Toast(ToastState.Standard, hasMoved ? _localeSettings.ServerTransferWelcomeContext : _localeSettings.ServerTransferFailureContext,
             _localeSettings.StationBattleIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL, null,
-            ServerTransferManager.RegionOf(server.Region.Num), ServerTransferManager.NameOf(server.Id)));
+            ServerTransferManager.RegionOf(server.Region.Num), ServerTransferManager.NameOf(server.Id), reason));
     }
 }

@@ -36,6 +36,9 @@ public class ServerTransferHandler
     /// <summary>Of the last move, until the player knows how it ended.</summary>
     public ServerTransferState GetServerTransferStatus() => _transferOperation?.State ?? ServerTransferState.Unknown;
 
+    /// <summary>Why it has failed; 0 when the server hasn't said.</summary>
+    public int GetServerTransferFailure() => _transferOperation?.Error is { Type: GSError.ErrorType.PLATFORM } error ? error.Code : 0;
+
     public void ForgetTransfer() => _transferOperation = null;
 
     public void StartServerTransfer(uint serverInstanceId, CallbackContainer<int> callbacks) =>
