@@ -24,6 +24,7 @@ public class ToastServerTransferObserver : ToastObserver
         transfer.ForgetTransfer();
         EnqueueToast(new Toast(ToastState.Standard, hasMoved ? _localeSettings.ServerTransferWelcomeContext : _localeSettings.ServerTransferFailureContext,
             _localeSettings.StationBattleIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL, null,
-            ServerTransferManager.RegionOf(server.Region.Num), ServerTransferManager.NameOf(server.Id), reason));
+            ServerTransferManager.RegionOf(server.Region.Num), ServerTransferManager.NameOf(server.Id), reason)
+        { Timeout = ToastTimeout.Long });
     }
 }
