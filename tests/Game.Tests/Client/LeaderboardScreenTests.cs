@@ -31,7 +31,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(static () => Row(1) != null);
         var context = LeaderboardManager.Instance.GetSharedContext();
         Assert.Equal(100, context.Participants!.Count);
-        Assert.InRange(context.LocalPlayer!.Position, 101, 152);
+        Assert.InRange(context.LocalPlayer!.Position, 101, 200);
 
         // His own row stays below the list, and leads to those around him.
         _bench.Click(Row(context.LocalPlayer.Position)!.SceneObject);

@@ -182,5 +182,7 @@ public sealed class MessageTests : IDisposable
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.GameNews && !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.Pass(2);
+        // A message may be opening just now.
+        _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
     }
 }

@@ -142,7 +142,7 @@ public sealed class ShopTroubleTests : IDisposable
     public void WhoGetsNoAnswerIsNotToldThatHeHasPaidNothing()
     {
         LookAt(Crates, ShopCategory.Chests);
-        _bench.Expect("Protocol message");
+        _bench.Expect("InvalidProtocolBufferException");
         _bench.Control("garble chests/orders");
         _bench.Click("prices/one");
         _bench.Pass(2);

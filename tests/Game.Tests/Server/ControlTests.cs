@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Net.Http;
 using System.Net.WebSockets;
 using System.Text;
@@ -46,11 +47,13 @@ public sealed class ControlTests : ServerBench
         var before = DateTime.Parse(await Control("clock 0"));
         Assert.InRange(DateTime.Parse(await Control("clock 3600")) - before, TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(61));
 
+        var account = await NewAccount();
+        var device = new Dictionary<string, string> { ["ad_hoc_username"] = (string)account["ad_hoc_username"]!, ["ad_hoc_password"] = (string)account["ad_hoc_password"]! };
         await Control("maintenance instance 60");
-        var closed = await Post("/accounts/v1/accounts/login/android");
+        var closed = await Post("/accounts/v1/accounts/login/android", device);
         Assert.Equal((42, 400), ((int)closed["code"]!, (int)closed["http_code"]!));
         await Control("maintenance off");
-        Assert.Equal(12, (int)(await Post("/accounts/v1/accounts/login/android"))["code"]!);
+        Assert.NotNull((await Post("/accounts/v1/accounts/login/android", device))["session_id"]);
     }
 
     [Fact]

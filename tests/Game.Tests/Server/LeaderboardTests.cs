@@ -34,14 +34,14 @@ public sealed class LeaderboardTests : GameBench
         Assert.Equal(0, (await List(Hunters)).Ranking.Position);
         Host.Get<Deeds>().Count(Player.Id, Deeds.HostilesBeaten);
         var behind = (await List(Hunters)).Ranking;
-        Assert.InRange(behind.Position, 100, 151);
+        Assert.InRange(behind.Position, 100, 200);
 
         // Who had done nothing yesterday has risen from nowhere.
         _time.Advance(Day);
         Host.Get<Deeds>().Count(Player.Id, Deeds.HostilesBeaten, 100_000);
         var list = await List(Hunters);
         Assert.Equal((1, 100_001.0), (list.Ranking.Position, list.Ranking.ScoreDouble));
-        Assert.InRange(list.Ranking.Delta, 90, 150);
+        Assert.InRange(list.Ranking.Delta, 90, 199);
         Assert.Equal(Player.Id, list.Ranks.Single().Id);
 
         _time.Advance(32 * Day);

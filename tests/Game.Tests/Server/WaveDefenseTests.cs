@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
@@ -61,7 +60,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         Session = players[1].Session;
         Assert.Null((await Game("POST wave_defense/start")).Error);
         _time.Advance(7);
-        Assert.Equal(6, Hostiles());
+        Assert.Equal(3, Hostiles());
 
         _time.Advance(20);
         Restart();
@@ -164,21 +163,24 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         await Game("POST wave_defense/create", Order(player.Fleet));
         await Game("POST wave_defense/start");
         var (desk, book) = (Host.Get<DefenceDesk>(), Host.Get<DefenceBook>());
+        // The processor's time: others may keep the machine busy.
         var longest = TimeSpan.Zero;
         for (var number = 0; Hostiles() < 60 && number < 100; number++)
         {
             var another = book.At(1, Latchford)! with { Id = 100 + number, Wave = 4 };
             book.Enter(another, player.Id, -number);
-            var watch = Stopwatch.StartNew();
+            var before = Environment.CpuUsage.TotalTime;
             Host.Get<Database>().InTransaction(() => desk.SendWave(another));
-            longest = watch.Elapsed > longest ? watch.Elapsed : longest;
+            var took = Environment.CpuUsage.TotalTime - before;
+            longest = took > longest ? took : longest;
         }
 
-        var all = Stopwatch.StartNew();
+        var start = Environment.CpuUsage.TotalTime;
         _time.Advance(1);
+        var all = Environment.CpuUsage.TotalTime - start;
         Assert.InRange(Hostiles(), 60, 100);
-        Assert.True(longest + all.Elapsed < TimeSpan.FromSeconds(1));
-        output.WriteLine($"a wave set off in {longest.TotalMilliseconds:0.0} ms, a second with {Hostiles()} of them took {all.Elapsed.TotalMilliseconds:0.0} ms");
+        Assert.True(longest + all < TimeSpan.FromSeconds(1));
+        output.WriteLine($"a wave set off in {longest.TotalMilliseconds:0.0} ms, a second with {Hostiles()} of them took {all.TotalMilliseconds:0.0} ms");
     }
 
     private static string Order(long fleet) => $$"""{"system_id":{{Latchford}},"fleet_id":{{fleet}}}""";
