@@ -35,6 +35,8 @@ public sealed class TrafficLogTests : IDisposable
         Assert.DoesNotContain(secrets, string.IsNullOrEmpty);
         Assert.Contains(TrafficLog.Entries, entry => entry.JsonBody.Contains(account.InstanceSessionId, StringComparison.Ordinal));
         Assert.All(secrets, secret => Assert.DoesNotContain(replies, reply => reply.Contains(secret, StringComparison.Ordinal)));
+        // The console shows any text of the game, also where no name says what it is.
+        Assert.Equal("***, *** and ***", ToolSecrets.Hide("", $"{account.MasterSessionId}, {account.InstanceSessionId} and {account.AdHocPassword}"));
     }
 
     private static string Copy(LogEntry entry)
