@@ -73,7 +73,7 @@ internal sealed class ArmadaCommand(AccountBook accounts, AllianceBook alliances
     {
         if (feuds.StationsOf(player).FirstOrDefault(station => station.Alliance != null == isCommon) is not { } station || feuds.Gather(station, player, s_farAway) is not { } armada)
         {
-            return $"Nobody may attack what {player.Name} has.";
+            return $"Nobody who is near and strong enough may attack what {player.Name} has.";
         }
 
         for (var i = 0; i < armada.Capacity; i++)

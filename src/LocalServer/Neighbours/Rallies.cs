@@ -32,6 +32,9 @@ internal sealed class Rallies(
     /// <summary>So many have a place in every armada.</summary>
     private const int Enough = 5;
 
+    /// <summary>Against a station more of them come, and each may be weaker.</summary>
+    private const int Many = 15;
+
     /// <summary>So much stronger than the target an armada should be before nobody else sets off for it.</summary>
     private const double Caution = 1.3;
 
@@ -95,7 +98,7 @@ internal sealed class Rallies(
     public Armada? Besiege(Alliance alliance, Stronghold station, TimeSpan wait)
     {
         var (kind, place) = (station.Alliance == null ? ArmadaTargetType.Station : ArmadaTargetType.AllianceStation, station.Garrison[0]);
-        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait)).OrderByDescending(other => StrengthOf([FleetFor(other)]))
+        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait, Many)).OrderByDescending(other => StrengthOf([FleetFor(other)]))
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
 
@@ -161,8 +164,8 @@ internal sealed class Rallies(
         }
     }
 
-    private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks) =>
-        !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength);
+    private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks, int companions = Enough) =>
+        !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
 
     /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
@@ -205,7 +208,7 @@ internal sealed class Rallies(
     private bool Send(Player neighbour, Armada armada)
     {
         var place = PlaceIn(armada);
-        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada), armada.Kind == ArmadaTargetType.Fleet ? Enough : armada.Capacity))
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada), armada.Kind == ArmadaTargetType.Fleet ? Enough : Many))
         {
             return false;
         }
@@ -256,7 +259,7 @@ internal sealed class Rallies(
     private double StrengthOf(Stronghold station) => StrengthOf(station.Garrison.Select(static fleet => fleet.Id));
 
     /// <summary>Of whom so many together aren't as strong as the target, they would only die.</summary>
-    private bool IsOfUse(long fleet, double strength, int companions = Enough) => StrengthOf([fleet]) * companions * companions > strength;
+    private bool IsOfUse(long fleet, double strength, int companions) => StrengthOf([fleet]) * companions * companions > strength;
 
     private double StrengthOf(IEnumerable<long> ids)
     {
