@@ -251,6 +251,8 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
             ["start_time"] = (job.StartTime.ToDateTime() - DateTime.UnixEpoch).TotalSeconds,
             ["reduction_in_seconds"] = job.ReductionInSeconds,
             ["params"] = new JsonObject { ["module_id"] = job.StarbaseConstructionParams?.ModuleId ?? 0, ["level"] = job.StarbaseConstructionParams?.Level ?? 0 },
+            ["starbase_repair_params"] = job.Type == JobType.StarbaseRepair
+                ? new JsonObject { ["entity_ref"] = new JsonObject { ["entity_id"] = alliance.Id, ["entity_type"] = (int)EntityType.Alliance } } : null,
         },
     });
 }

@@ -68,6 +68,7 @@ public class StationRepairViewController : ViewController<EntityType>
         _repairButtonContext.LayoutType = _repairButtonContext.ResourceData is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly;
         _repairButton.SetShown(job != null);
         _repairButton.BindDataContext(this, _repairButtonContext);
+        _repairButton.OverrideResourceContext(_repairButtonContext.ResourceData);
         _repairButton.RefreshAppearance();
         _jobCount.SetTextParameters(Jobs.Count());
         if (job == null)
