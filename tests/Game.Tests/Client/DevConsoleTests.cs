@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -32,6 +33,20 @@ public sealed class DevConsoleTests : IDisposable
         InputQueue.Push(InputEvent.KeyDown(Key.RightShift));
         bench.Step(3);
         Assert.Equal(areOn, DevConsoleInput.DevConsoleActive);
+    }
+
+    /// <summary>An error that one of them logs fails the test.</summary>
+    [Fact]
+    public void ToolsOpenBeforeAnybodyHasSignedIn()
+    {
+        var bench = Begin(withTools: true);
+        bench.Step(2);
+        foreach (var tool in Scenes.FindAll<ToolWindow>(includeInactive: true).Where(static tool => tool.IsOfUse(ToolTime.Always)))
+        {
+            tool.Open();
+            bench.Step(3);
+            tool.Close();
+        }
     }
 
     /// <summary>The other phases are like these two.</summary>
