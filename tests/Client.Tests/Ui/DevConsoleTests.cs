@@ -27,6 +27,7 @@ public sealed class DevConsoleTests : EngineTest
 
     [Theory]
     [InlineData("thing.tried.count = 7", "Field with name \"count\" and type \"System.Int32\" has been set to value \"7\"", 7)]
+    [InlineData("Thing.Tried.Drawn = 3", "Property with name \"Drawn\" and type \"System.Int32\" has been set to value \"3\"")]
     [InlineData("Thing.Tried.Speed = 2.5", "Property with name \"Speed\" and type \"System.Single\" has been set to value \"2.5\"")]
     [InlineData("thing.Tried.Say(3, ho)", "Method with name \"Say\" has a return value of \"ho3\"", 4)]
     [InlineData("thing.Tried.Say(3, 2.5 h)", "Method with name \"Say\" has a return value of \"2.5 h3\"", 4)]
@@ -80,6 +81,9 @@ public sealed class DevConsoleTests : EngineTest
         public string password = "hunter2";
 
         public float Speed { get; set; } = 1;
+
+        int drawn;
+        public int Drawn { get => drawn; set => drawn = value; }
 
         public string Say(int number, string word)
         {

@@ -128,7 +128,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
 
     public void PollKeyboardInput()
     {
-        if (Axes.WentDown("Skip") && _skipButton.Interactable && !MessageBox.IsMessageBoxVisible)
+        if (Axes.WentDown("Skip") && _skipButton.Interactable && !MessageBox.IsMessageBoxVisible && !ScreenManager.IsInputFocused)
             OnSkipActivated();
     }
 

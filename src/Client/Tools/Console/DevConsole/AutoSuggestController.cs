@@ -41,9 +41,9 @@ public class AutoSuggestController : DevConsoleElement
         var components = obj is SceneObject scene ? scene.Components.Select(static component => (component.GetType().Name, AutoSuggestItemType.BEHAVIOUR)) : [];
         var type = obj.GetType();
         return components
-            .Concat(type.GetFields(DevConsoleInput.Members).Where(static field => !field.Name.StartsWith('<')).Select(static field => (field.Name, AutoSuggestItemType.FIELD)))
-            .Concat(type.GetProperties(DevConsoleInput.Members).Where(static property => property.GetIndexParameters().Length == 0).Select(static property => (property.Name, AutoSuggestItemType.PROPERTY)))
-            .Concat(type.GetMethods(DevConsoleInput.Members).Where(static method => !method.IsSpecialName && method.GetParameters().Length == 0).Select(static method => (method.Name + "()", AutoSuggestItemType.METHOD)));
+            .Concat(type.GetFields(DevConsoleInput.All).Where(static field => !field.Name.StartsWith('<')).Select(static field => (field.Name, AutoSuggestItemType.FIELD)))
+            .Concat(type.GetProperties(DevConsoleInput.All).Where(static property => property.GetIndexParameters().Length == 0).Select(static property => (property.Name, AutoSuggestItemType.PROPERTY)))
+            .Concat(type.GetMethods(DevConsoleInput.All).Where(static method => !method.IsSpecialName && method.GetParameters().Length == 0).Select(static method => (method.Name + "()", AutoSuggestItemType.METHOD)));
     }
 
     void AddAutoSuggestItem(string itemName, AutoSuggestItemType type)

@@ -11,7 +11,7 @@ namespace Vantro.Client.Tools;
 /// <summary>How a line finds its way through the objects of the game.</summary>
 public partial class DevConsoleInput
 {
-    internal const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    internal const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     [GeneratedRegex(@"^(\w+)\((.*)\)$")]
     private static partial Regex MethodPattern { get; }
@@ -85,10 +85,13 @@ public partial class DevConsoleInput
                 var type = at.GetType();
                 if (MethodPattern.Match(step) is { Success: true } call)
                     return CallByName(at, type, call.Groups[1].Value, Arguments(call.Groups[2].Value), isLast);
-                if (type.GetFields(Members).FirstOrDefault(field => IsSame(field.Name, step)) is { } field)
-                    return Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, field.IsLiteral ? null : assigned, value => field.SetValue(at, value));
-                return type.GetProperties(Members).FirstOrDefault(property => IsSame(property.Name, step) && property.GetIndexParameters().Length == 0) is not { } property ? null
-                    : Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, property.SetMethod == null ? null : assigned, value => property.SetValue(at, value));
+                // "Text" is the property that draws anew, although "text" is what it keeps.
+                return Members(type).Where(member => IsSame(member.Name, step)).OrderBy(member => member.Name != step).FirstOrDefault() switch
+                {
+                    FieldInfo field => Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, field.IsLiteral ? null : assigned, value => field.SetValue(at, value)),
+                    PropertyInfo property => Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, property.SetMethod == null ? null : assigned, value => property.SetValue(at, value)),
+                    _ => null
+                };
             }
             catch (Exception e)
             {
@@ -98,12 +101,15 @@ public partial class DevConsoleInput
             }
         }
 
+        static IEnumerable<MemberInfo> Members(Type type) =>
+            type.GetFields(All).Concat<MemberInfo>(type.GetProperties(All).Where(static property => property.GetIndexParameters().Length == 0));
+
         static string[] Arguments(string text) => text.Trim() is { Length: > 0 } list ? list.Split(',', StringSplitOptions.TrimEntries) : [];
 
         /// <summary>Of several with one name, the one that takes as many arguments.</summary>
         object? CallByName(object at, Type type, string name, string[] given, bool isLast)
         {
-            var named = type.GetMethods(Members).Where(method => IsSame(method.Name, name)).ToList();
+            var named = type.GetMethods(All).Where(method => IsSame(method.Name, name)).ToList();
             if (named.Find(method => method.GetParameters().Length == given.Length) is { } method)
                 return Call(at, method, given, isLast);
             if (named.Count == 0)
