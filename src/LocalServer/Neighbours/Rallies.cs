@@ -177,7 +177,7 @@ internal sealed class Rallies(
         }
 
         // Who is near comes first.
-        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => !companions.Exists(companion => companion.Player == other.Id))
+        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
             .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()))
         {
             if (Send(neighbour, armada))

@@ -84,9 +84,10 @@ internal sealed class TerritoryNews(GamePush push, AccountBook accounts, Allianc
         }
     }
 
+    /// <summary>Whoever is on another server sees the territories of others there.</summary>
     private void TellMembers(Alliance alliance, string key, Func<JsonNode> data)
     {
-        if (alliances.Members(alliance.Id).FindAll(member => push.Hears(member.Player)) is { Count: > 0 } members)
+        if (alliances.Members(alliance.Id).FindAll(member => push.Hears(member.Player) && accounts.Find(member.Player) is { IsAway: false }) is { Count: > 0 } members)
         {
             var news = data();
             members.ForEach(member => push.Send(member.Player, key, news));

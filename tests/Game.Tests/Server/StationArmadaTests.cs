@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
@@ -163,6 +164,27 @@ public sealed class StationArmadaTests : GameBench
         Assert.Contains(NewsIn(await Game("POST sync")), notice => notice.ArmadaParams?.ArmadaAttack.State == reason);
         Assert.Equal(wealth[1], Host.Get<ResourceStock>().Of(player)[1]);
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+    }
+
+    [Fact]
+    public async Task ASiegeGoesOnWhenTheServerStartsAnewInTheMiddle()
+    {
+        var owner = await Enter(joins: false);
+        var commander = await Enter();
+        await Control("give level 20");
+        var armada = Read(await Call(1, owner.Id));
+        Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        Restart();
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Session = owner.Session;
+        Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+
+        // Its owner gets on with his station meanwhile.
+        await Control($"give module 1 5 to {owner.Id}");
+        Restart(() => _time.Advance(3600));
+        Assert.Equal(7, (int)(await Report(owner.Session))["battle_type"]!);
+        Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+        Assert.DoesNotContain(Host.Get<DeployedFleets>().Of(commander.Id), static fleet => fleet.IsFighting);
     }
 
     [Fact]

@@ -5,6 +5,8 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.WaveDefense;
 using Xunit;
@@ -93,6 +95,22 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
                 await Game("POST sync");
             }
         }
+    }
+
+    [Fact]
+    public async Task NobodyComesFromAnotherServer()
+    {
+        var player = await Enter(10);
+        await Game("POST alliance/join_alliance", "{\"alliance_id\":11}");
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Moves>().Visit(Host.Get<AccountBook>().Find(player.Id)!, 2);
+            Host.Get<Moves>().End(player.Id);
+            Host.Get<DefenceDesk>().Join(Host.Get<AccountBook>().Find(player.Id)!, Latchford, player.Fleet);
+        });
+        _time.Advance(50);
+        Host.Get<Database>().InTransaction(() => Host.Get<Garrisons>().LookAt(2));
+        Assert.Equal(2, Assert.Single(Host.Get<DefenceBook>().All()).Instance);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -65,10 +66,10 @@ public class ToastTerritoryObserver : ToastObserver
 
     void OnConnectionChanged(WebSocketsBase service, GSPersistentConnectionState state) => _wasAway |= state == GSPersistentConnectionState.Disconnected;
 
-    /// <summary>Whoever comes back hears what has been won and lost without him.</summary>
+    /// <summary>Whoever comes back hears what has been won and lost without him. On another server his alliance has nothing.</summary>
     void OnSlotsUpdated(AllianceTerritorySlots slots)
     {
-        if (!Territories.TerritoriesLoaded)
+        if (!Territories.TerritoriesLoaded || !UserProfileManager.Instance.IsLocalUserAtHome())
             return;
 
         var known = UserPrefs.GetDictionary<long, long>(KnownKey, true) ?? [];

@@ -10,6 +10,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -81,6 +82,9 @@ public partial class ArmadaObjectViewerWidget
                 return Waiting(armada);
         }
 
+        // The weak may help against whoever is out of their own reach, but nobody comes down on the weak.
+        if (ArmadaDataContainer.IsAllied(armada.RelationType) && _battleTargetData is { IsTargetLevelTooLow: true })
+            return (Offer.Refusal, _localeSettings.TargetLevelTooLowContext);
         if (ArmadaManager.Instance.IsArmadaInImmunityPhase(armada))
             return (Offer.Refusal, IsAssault ? _localeSettings.InImmunityPhaseASBAssaultContext : _localeSettings.InImmunityPhaseContext);
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
