@@ -37,11 +37,7 @@ public sealed class ArmadaTests : GameBench
 
         var armada = await Call(system, giant);
         Assert.Equal(4, (await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":true}""")).Error.Code);
-        foreach (var commander in commanders)
-        {
-            Session = commander.Session;
-            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        }
+        await Join(commanders, armada);
 
         Assert.Equal(commanders.Select(static commander => commander.Fleet), (await Armadas()).Single().MemberFleetIds);
         _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
@@ -138,11 +134,7 @@ public sealed class ArmadaTests : GameBench
         _time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
-        foreach (var commander in commanders)
-        {
-            Session = commander.Session;
-            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        }
+        await Join(commanders, armada);
 
         var fleets = Host.Get<DeployedFleets>();
         _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
@@ -231,11 +223,7 @@ public sealed class ArmadaTests : GameBench
         _time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
-        foreach (var commander in commanders)
-        {
-            Session = commander.Session;
-            Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        }
+        await Join(commanders, armada);
 
         Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(commanders[0].Id, Host.Get<AllianceRules>().Leader));
         Session = commanders[0].Session;
@@ -263,6 +251,15 @@ public sealed class ArmadaTests : GameBench
         Restart();
         _time.Advance(400);
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+    }
+
+    private async Task Join((string Id, string Session, long Fleet)[] commanders, ArmadaAttack armada)
+    {
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
     }
 
     private async Task<ArmadaAttack> Call(long system, long target) =>
