@@ -51,7 +51,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.Control("event season_lamps begin 0 90000");
         _bench.Control("event season_lamps_premium begin 0 90000");
         Open(SectionID.BattlePass_Main, null);
-        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        var season = TournamentManager.Instance.GetActiveBattlePasses().Single(static season => season.FreeEvent!.ConfigId == "season_lamps");
         var sparks = season.FreeTierRewardsList[1].Tier!.HighScore;
         _bench.Control($"event season_lamps points {sparks}");
         _bench.Control($"event season_lamps_premium points {sparks}");
@@ -87,10 +87,13 @@ public sealed class EventScreenTests : IDisposable
         Open(SectionID.BattlePass_Main, null);
         Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
         _bench.Await(SectionID.Shop_List);
-        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
-        foreach (var half in (EventModel[])[season.FreeEvent!, season.PremiumEvent!])
-            _bench.Control($"event {half.ConfigId} end");
-        TournamentManager.Instance.RefreshTournament(season.FreeEvent!);
+        foreach (var season in TournamentManager.Instance.GetActiveBattlePasses().ToList())
+        {
+            _bench.Control($"event {season.FreeEvent!.ConfigId} end");
+            _bench.Control($"event {season.PremiumEvent!.ConfigId} end");
+            TournamentManager.Instance.RefreshTournament(season.FreeEvent!);
+        }
+
         _bench.StepUntil(static () => !TournamentManager.Instance.HasActiveBattlePasses());
         _bench.Expect("No active Battle Pass found");
         Hub.SectionManager.TriggerGoBackToLastValidSection(false);

@@ -18,7 +18,7 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
     /// <summary>There only while something waits.</summary>
     [Stored] Button _claimRewardsButton = null!;
 
-    /// <summary>Tells what lies in a crate, and how far it is to there.</summary>
+    /// <summary>There only on a crate: tells how far it is to there.</summary>
     [Stored] Button _showRewardsButton = null!;
 
     List<InventoryItem> _rewards = [];
@@ -46,6 +46,7 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
             _inventoryWidgets[i].Present(this, i < _rewards.Count ? _rewards[i] : null);
         }
 
+        _showRewardsButton.SetShown(m_context.Tier is { Reward.ItemType: InventoryItemType.InventoryChest });
         var more = _rewards.Count - _inventoryWidgets.Length;
         _rewardAmount.SetShown(more > 0);
         _rewardAmount.SetTextParameters(more);

@@ -111,13 +111,13 @@ public partial class TournamentManager
             UIManager.Instance.ShowRewardsPreview(MakeRewards(title, description, buttonText, items));
     }
 
-    /// <summary>For so many points of the day.</summary>
+    /// <summary>With so many points of the day besides.</summary>
     public void ShowRewardsPreviewWithMilestonePoints(LocaleTextContext title, LocaleTextContext? description, LocaleTextContext buttonText, List<InventoryItem>? items, long milestonePoints)
     {
         if (items == null)
             return;
-        var context = MakeRewards(title, LocaleTextContext.IsNullOrEmpty(description) ? Fill(Texts.EventRewardPointsLocale, milestonePoints) : description, buttonText, items);
-        context.SetFooter(Texts.TournamentMilestoneRewardFooter);
+        var context = MakeRewards(title, description, buttonText, items);
+        context.SetFooter(Fill(Texts.TournamentMilestoneRewardFooter, milestonePoints));
         UIManager.Instance.ShowRewardsPreview(context);
     }
 
