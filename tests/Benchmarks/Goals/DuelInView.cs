@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -11,15 +12,19 @@ namespace Orvex.Benchmarks.Goals;
 /// <summary>Half a minute of a duel: the player aims and fires whenever his gun is ready, and the enemy fires back.</summary>
 public sealed class DuelInView : IGoals
 {
-    const string Stage = "duel_wasps";
+    const string Stage = "duel_mail";
     const int Frames = 900;
 
     public IEnumerable<Figure> Measure()
     {
         using var game = new PlayedMap(isDrawn: true);
-        game.RunUntil(static () => MinigamesManager.Instance.GetFirstMinigame() is { Stages.Count: > 0 });
+        game.IsHurried = game.IsUnseen = true;
+        Hub.SectionManager.TriggerSectionChange(SectionID.MinigameStages, null);
+        game.RunUntil(static () => Hub.SectionManager.CurrentSection == SectionID.MinigameStages && MinigamesManager.Instance.GetFirstMinigame() is { Stages.Count: > 0 });
+        game.Run(30);
         MinigamesManager.Instance.LaunchStage("duel", Stage, TwoLaneHash.Of(Stage), false);
-        game.RunUntil(static () => GameManager.Instance is { } duel && duel.IsPlaying());
+        game.RunUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Minigame && !Hub.SectionManager.IsSectionChangeInProgress && GameManager.Instance.IsPlaying());
+        game.IsHurried = game.IsUnseen = false;
 
         // What is made for the first shot is kept for all others.
         Fight(game, Frames / 3);
