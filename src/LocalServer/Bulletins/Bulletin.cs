@@ -15,6 +15,9 @@ internal sealed record Bulletin(string Id, string Texts)
     /// <summary>Who sees it, in the client's words; empty for everybody.</summary>
     public string Rule { get; init; } = "";
 
+    /// <summary>The event while which it is told; empty for always.</summary>
+    public string During { get; init; } = "";
+
     /// <summary>The lowest comes first.</summary>
     public int Priority { get; init; }
 

@@ -6,9 +6,11 @@ using System.Linq;
 using System.Xml.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Events;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Push;
+using Calendar = Orvex.LocalServer.Events.Calendar;
 
 namespace Orvex.LocalServer.Bulletins;
 
@@ -22,10 +24,12 @@ internal sealed class BulletinBook
     private readonly AccountBook _accounts;
     private readonly PlatformPush _push;
     private readonly ServerClock _clock;
+    private readonly EventBook _events;
+    private readonly Calendar _calendar;
 
-    public BulletinBook(LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock)
+    public BulletinBook(LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar)
     {
-        (_accounts, _push, _clock) = (accounts, push, clock);
+        (_accounts, _push, _clock, _events, _calendar) = (accounts, push, clock, events, calendar);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "messages.xml"));
         _bulletins = [.. file.Root.Elements("message").Select(message => Read(file, message))];
         file.Check();
@@ -33,14 +37,18 @@ internal sealed class BulletinBook
 
     public IReadOnlyList<Bulletin> All => _bulletins;
 
-    public IEnumerable<Bulletin> For(Player player) => player.IsNewAt(_clock.Now) ? _bulletins.Where(static bulletin => bulletin.Place == Now) : _bulletins;
+    public IEnumerable<Bulletin> For(Player player)
+    {
+        var isNew = player.IsNewAt(_clock.Now);
+        return _bulletins.Where(bulletin => (!isNew || bulletin.Place == Now) && IsItsTime(bulletin, player));
+    }
 
     /// <summary>Everybody who plays sees it at once, whatever its rule and its caps say. Returns how many that are.</summary>
     public int ShowNow(Bulletin bulletin)
     {
         // Players see each id once.
         var id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Texts}.{_clock.Now.Ticks}");
-        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", Caps = [] });
+        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", Caps = [] });
 
         var notice = new Messages.Platform.Notifications { PlayerlifecycleNotifications = { new PlayerlifecycleNotification { JorumiId = id } } };
         var frame = new ServiceResponse { EntityGroups = { new EntityGroup { Type = EntityGroup.Types.Type.PlayerlifecycleNotification, Group = notice.ToByteString() } } }.ToByteArray();
@@ -49,7 +57,10 @@ internal sealed class BulletinBook
         return players.Count;
     }
 
-    private static Bulletin Read(TableFile file, XElement message)
+    private bool IsItsTime(Bulletin bulletin, Player player) =>
+        bulletin.During == "" || _events.Find(bulletin.During) is { } plan && _calendar.RoundOf(plan, player)?.IsOpen(_clock.Now) == true;
+
+    private Bulletin Read(TableFile file, XElement message)
     {
         var id = file.Text(message, "id");
         var bulletin = new Bulletin(id, id)
@@ -57,14 +68,20 @@ internal sealed class BulletinBook
             Kind = ReadName<BulletinKind>(file, message, "kind"),
             Place = file.Text(message, "place"),
             Rule = (string?)message.Attribute("for") ?? "",
+            During = (string?)message.Attribute("during") ?? "",
             Priority = file.Read<int>(message, "priority", 0),
             Picture = (string?)message.Attribute("picture") ?? "",
             Caps = [.. message.Elements("cap").Select(cap => (file.Read<int>(cap, "times"), ReadName<CapUnit>(file, cap, "unit"), file.Read<int>(cap, "every", 1)))],
             Buttons = [.. message.Elements("button").Select(button => (file.Text(button, "text"), (string?)button.Attribute("to") ?? ""))],
         };
-        foreach (var attribute in message.Attributes().Concat(message.Elements("button").Attributes()).Where(static attribute => attribute.Name.LocalName is "for" or "picture" or "to"))
+        foreach (var attribute in message.Attributes().Concat(message.Elements("button").Attributes()).Where(static attribute => attribute.Name.LocalName is "for" or "during" or "picture" or "to"))
         {
             file.Know(attribute);
+        }
+
+        if (bulletin.During != "" && _events.Find(bulletin.During) == null)
+        {
+            file.Fault(message, $"There is no event \"{bulletin.During}\".");
         }
 
         if (bulletin.Buttons.Count is < 1 or > 2)
