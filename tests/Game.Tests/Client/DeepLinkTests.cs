@@ -87,6 +87,15 @@ public sealed class DeepLinkTests : IDisposable
             !Hub.SectionManager.TriggerSectionChange(section, null) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
     }
 
+    /// <summary>What it leads to is loaded only when the player is at home.</summary>
+    [Fact]
+    public void ALinkThatStartsTheGameWaitsForTheTerritories()
+    {
+        HalvanePlatform.Instance.HandleNativeOpenUrl("drevan://link/embassy?territory=9010");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is not SectionID.Starbase_Exterior && Hub.SectionManager.PreviousSection == SectionID.Starbase_Exterior);
+        Assert.Equal(SectionID.TerritoryCapture_Embassy, Hub.SectionManager.CurrentSection);
+    }
+
     [Fact]
     public void ALinkThatCannotBeFollowedLeadsNowhereAndSaysSoWhereItCan()
     {

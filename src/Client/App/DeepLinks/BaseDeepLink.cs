@@ -56,6 +56,9 @@ public abstract class BaseDeepLink : SettingsAsset
         (_parameterType == ParameterType.None || _uriPath.EndsWith(ParameterSubString, StringComparison.Ordinal)) &&
         (_fallbackDeepLink == null || _fallbackDeepLink != this && _fallbackDeepLink.ParameterType == ParameterType.None);
 
+    /// <summary>False as long as the game still loads what it needs to judge a parameter: the link waits.</summary>
+    public virtual bool IsReady => true;
+
     /// <summary>Whether the parameter is one for this place, and what it names exists now.</summary>
     public abstract ValidationResult Validate(object parameter);
 

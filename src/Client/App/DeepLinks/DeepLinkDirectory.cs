@@ -34,6 +34,8 @@ public class DeepLinkDirectory : SettingsAsset
         }
     }
 
+    public BaseDeepLink Find(Uri uri) => _deepLinksLookup.GetValueOrDefault(BaseDeepLink.BaseUriParse(uri));
+
     public bool Trigger(Uri uri) => TryGetDeepLinkAndParameter(uri, out var deepLink, out var parameter) && TriggerImpl(deepLink, parameter);
 
     public bool Trigger(BaseDeepLink deepLink, object parameter)
@@ -56,7 +58,8 @@ public class DeepLinkDirectory : SettingsAsset
     public bool TryGetDeepLinkAndParameter(Uri uri, out BaseDeepLink deepLink, out object parameter)
     {
         (deepLink, parameter) = (null, null);
-        if (uri == null || !_deepLinksLookup.TryGetValue(BaseDeepLink.BaseUriParse(uri), out deepLink))
+        deepLink = uri == null ? null : Find(uri);
+        if (deepLink == null)
             return false;
         if (deepLink.ParameterType == ParameterType.None)
             return true;

@@ -14,6 +14,15 @@ public partial class DeepLinkingManager
 
         public bool IsPending => Uri != null || DeepLink != null;
 
+        public bool IsReady
+        {
+            get
+            {
+                var link = Uri != null ? deepLinkData.Find(Uri) : DeepLink;
+                return link == null || link.IsReady;
+            }
+        }
+
         public void Store(Uri uri) => (Uri, DeepLink, Parameter) = (uri, null, null);
 
         public void Store(BaseDeepLink deepLink, object parameter) => (Uri, DeepLink, Parameter) = (null, deepLink, parameter);

@@ -33,7 +33,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
     protected override void OnUpdate()
     {
         var sections = Hub.SectionManager;
-        if (_processData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection))
+        if (_processData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection) && _processData.IsReady)
             _processData.Trigger();
     }
 

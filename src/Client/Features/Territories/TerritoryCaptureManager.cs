@@ -57,6 +57,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     public bool IsActiveSystemInTerritory => ActiveSystemTerritoryId != 0;
     public bool TerritoriesLoaded => Service?.TerritoriesLoaded == true;
+    public bool TerritoriesRequested => _staticDataRoutine != null;
 
     // Null before the login has made the services.
     TerritoryCaptureService? Service => _territoryCaptureServiceCache.Service;
