@@ -48,6 +48,20 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
+    /// <summary>He has set out, but nobody leaves a fight.</summary>
+    [Fact]
+    public void WhomAFightKeepsIsntCalledAgain()
+    {
+        Visit();
+        _bench.Control("give level 20");
+        _bench.Control("clash end 45");
+        _bench.Control("armada siege 38");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.ServerTransferProgress, 60);
+        _bench.Pass(10);
+        Assert.Equal((SectionID.ServerTransferProgress, false), (Hub.SectionManager.CurrentSection, _bench.Texts.Contains("Time to go home")));
+        Return();
+    }
+
     private void Visit()
     {
         _bench.ArriveAtHome();

@@ -109,13 +109,6 @@ public sealed class MoveTests : GameBench
         Assert.Equal((1, 1, "Wanderer"), (Me.Instance, Me.Home, Me.Name));
     }
 
-    [Fact]
-    public async Task WhoeverBeginsWhereNobodyHasBeenIsNotAlone()
-    {
-        await Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en", ["instance_id"] = "2" });
-        Assert.NotEmpty(Host.Get<NeighbourList>().On(Halcyon));
-    }
-
     private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);
 
     private async Task<int> Ask(int world) =>

@@ -38,6 +38,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     ServerTransferContext _context = null!;
     IServerTransferOperation? _transferOperation;
     float _throttledProgressTimer;
+    bool _isOnHisWay;
     bool _pollingForProgress;
     bool _isStopping;
 
@@ -56,13 +57,13 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     /// <param name="callbacks">Null when nobody waits for the answer; also for the other two.</param>
     public void SendStartServerTransferRequest(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
-        Transfers.StartServerTransfer(targetInstanceId, Answer(targetInstanceId, callbacks, isForGood: true));
+        Send(answer => Transfers.StartServerTransfer(targetInstanceId, answer), Answer(targetInstanceId, callbacks, isForGood: true));
 
     public void SendStartTemporaryServerTransferRequest(uint targetInstanceId, string eventId, CallbackContainer<bool>? callbacks) =>
-        Transfers.StartTemporaryServerTransfer(targetInstanceId, eventId, Answer(targetInstanceId, callbacks, isForGood: false));
+        Send(answer => Transfers.StartTemporaryServerTransfer(targetInstanceId, eventId, answer), Answer(targetInstanceId, callbacks, isForGood: false));
 
     public void SendStartRecallToHomeServerTransfer(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
-        Transfers.StartRecallToHomeServerTransfer(targetInstanceId, Answer(targetInstanceId, callbacks, isForGood: false));
+        Send(answer => Transfers.StartRecallToHomeServerTransfer(targetInstanceId, answer), Answer(targetInstanceId, callbacks, isForGood: false));
 
     /// <summary>The one context, made anew: ask for it just before it is shown.</summary>
     public ServerTransferContext GetServerTransferContext(bool isTempServerTransfer, bool isOnRivalServer)
@@ -121,7 +122,9 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     protected override void OnApplicationReload()
     {
-        (_pollingForProgress, _transferOperation) = (false, null);
+        (_isOnHisWay, _pollingForProgress, _transferOperation) = (false, false, null);
+        // Whatever made the game start anew: there is no session to ask with.
+        Transfers.StopServerTransferPolling();
         _context.Cleanup();
         TextSuggestionManager.ServerNames.Clear();
     }
@@ -142,9 +145,19 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
             TryStopPollingForProgress();
     }
 
+    /// <summary>The end of a clash calls home also those who have set out a moment ago.</summary>
+    void Send(Action<CallbackContainer<int>> start, CallbackContainer<int> answer)
+    {
+        if (_isOnHisWay)
+            answer.OnError!(new GSError(ServerTransferHandler.StartedAlready, "He is on his way already.", "Server Transfer", "", GSError.ErrorType.CLIENT, "", 400));
+        else
+            start(answer);
+    }
+
     CallbackContainer<int> Answer(uint target, CallbackContainer<bool>? callbacks, bool isForGood) => new(
         _ =>
         {
+            _isOnHisWay = true;
             callbacks?.OnSuccess?.Invoke(true);
             var isGoingOut = UserProfileManager.Instance.IsLocalUserAtHome();
             StopEverythingElse();

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -87,7 +88,8 @@ public partial class TournamentManager
     public void ForcePlayerHomeIfRequired()
     {
         _serverClashForceHomeTask = null;
-        if (!IsStuckOnRivalServerAfterServerClashEvent())
+        // A fight may keep him for a while after he has set out.
+        if (!IsStuckOnRivalServerAfterServerClashEvent() || Hub.SectionManager.CurrentSection == SectionID.ServerTransferProgress)
             return;
 
         ScheduleTriggerAutoReturn(DateTimeUtils.UtcNow.AddSeconds(_serverClashEndPopupMaxSeconds));
