@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -49,6 +50,9 @@ public sealed class BrokenTransferTests : IDisposable
         // The answer that lets him go can't be read.
         Move(arrives: true, atStart: () => _bench.Control("flip /transfer/ 3 1 bare"));
         _bench.Control("heal");
+        // The server that he leaves no longer knows him, and says so before the platform does.
+        Move(arrives: true, onTheWay: static () =>
+            Hub.GsErrorHandler.OnGSError(new GSError((int)DefaultErrorCodes.INVALID_SESSION, "No such session.", "user_authentication", "", GSError.ErrorType.SERVER, "", 200)));
         // The line is dead for longer than anybody waits.
         Move(arrives: true, onTheWay: () =>
         {

@@ -22,13 +22,14 @@ public partial class GsErrorHandler : IGSErrorHandler
     readonly Dictionary<string, IGSErrorHandler> _overrideCategoryHandlers = new();
 
     /// <summary>False while the client is on its way to another login or server.</summary>
-    public static bool CanShow()
+    public static bool CanShow() =>
+        !IsOnTheWayTo(SectionID.Reentry) && !IsOnTheWayTo(SectionID.PrepareForReentry) && !IsOnTheWayTo(SectionID.ServerTransferProgress);
+
+    /// <summary>Or there already.</summary>
+    public static bool IsOnTheWayTo(SectionID section)
     {
         var sections = Hub.SectionManager;
-        return !IsLeaving(sections.CurrentSection) && !(sections.IsSectionChangeInProgress && IsLeaving(sections.Activation.NextSection));
-
-        static bool IsLeaving(SectionID section) =>
-            section is SectionID.Reentry or SectionID.PrepareForReentry or SectionID.ServerTransferProgress;
+        return sections.CurrentSection == section || sections.IsSectionChangeInProgress && sections.Activation.NextSection == section;
     }
 
     public static MessageBoxContext CreateReloadMessageBoxContext()

@@ -11,6 +11,10 @@ public class InvalidSessionHandler : IGSErrorHandler
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
+        // Whoever has just left a server is no longer known there, and still has to hear from the platform that he has arrived.
+        if (GsErrorHandler.IsOnTheWayTo(SectionID.ServerTransferProgress))
+            return;
+
         NetworkCoreEvents.TriggerGameSessionInvalidated();
         if (!GsErrorHandler.CanShow())
             return;
