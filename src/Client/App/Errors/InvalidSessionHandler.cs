@@ -1,4 +1,5 @@
 #nullable disable
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using static Vantro.Client.Sections.Utils;

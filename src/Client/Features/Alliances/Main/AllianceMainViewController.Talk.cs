@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -9,6 +10,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -31,6 +33,7 @@ public partial class AllianceMainViewController
 
     readonly LocaleTextContext _noAnnouncement = new("alliances_no_annoucement", "alliances");
     readonly LocaleTextContext _noLines = new("chat_quiet", "alliances");
+    CachedService<ChatService> _chatService;
     string _chatChannelName = "";
 
     /// <summary>What the player has written and the server hasn't taken: it waits in the field for another try.</summary>
@@ -82,7 +85,22 @@ public partial class AllianceMainViewController
 
     void ShowLines()
     {
-        var lines = ChatManager.Instance.GetPreviewMessages(_chatChannelName, true);
+        var (channel, known) = (_chatChannelName, ChatManager.Instance.GetPreviewMessages(_chatChannelName, true));
+        Show(known);
+
+        // Right after a start this device knows little of what was said.
+        if (known.Count < _chatDisplayText.Length)
+        {
+            _chatService.Service?.GetPreviewMessages(channel, lines =>
+            {
+                if (this != null && channel == _chatChannelName && lines.Count > known.Count)
+                    Show(lines);
+            });
+        }
+    }
+
+    void Show(IReadOnlyList<Message> lines)
+    {
         for (var i = 0; i < _chatDisplayText.Length; i++)
             _chatDisplayText[i].SetContext(i < lines.Count ? LineOf(lines[i]) : i == 0 ? _noLines : new LocaleTextContext(_plain) { TextParameters = [""] });
     }

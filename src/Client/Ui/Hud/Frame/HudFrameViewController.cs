@@ -1,8 +1,10 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ServerTransfer;
+using Vantro.Orvex.Tournaments;
 
 namespace Vantro.Orvex.HUD;
 
@@ -14,6 +16,13 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     [Stored] Animator _animator = null!;
     [Stored] TimerWidget _challengeTimer = null!;
     [Stored] TextLocalizer _bannerLabel = null!;
+    [Stored] Button _awayButton = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _awayButton.Clicked.Add(GoToClash);
+    }
 
     protected override void OnDidBindCanvasContext()
     {
@@ -27,6 +36,13 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
         m_context.DirtyFlagsObservable.Unsubscribe(Apply);
         _challengeTimer.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
+    }
+
+    /// <summary>Its page has the scores and the way home.</summary>
+    static void GoToClash()
+    {
+        if (TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash))
+            TournamentManager.Instance.GoToTournamentDetails(clash.EventId);
     }
 
     void Apply(int flags)

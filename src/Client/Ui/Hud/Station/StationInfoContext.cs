@@ -10,7 +10,10 @@ public class StationInfoContext
         Inactive, Active, IncomingAttack,
 
         /// <summary>Nobody can attack the station yet, or the player looks at something else.</summary>
-        Unavailable
+        Unavailable,
+
+        /// <summary>The attackers are there.</summary>
+        Fight
     }
 
     public enum RepairStates

@@ -21,12 +21,17 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Finds out how the player's station is, whenever something has changed there.</summary>
 public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
 {
+    /// <summary>The server tells how a fight has ended, not that it goes on.</summary>
+    static readonly TimeSpan s_longestFight = TimeSpan.FromSeconds(30);
+
     /// <summary>Elsewhere only an attack is shown.</summary>
     [Stored] SectionID[] _sectionsToShowShield = [];
 
     /// <summary>On the player's station, under way.</summary>
     readonly List<Notification> _attacks = [];
     CachedService<StarbaseService> _starbases;
+    DateTime? _nextAttack;
+    DateTime _fightEnds;
 
     protected override void InitializeContext()
     {
@@ -58,7 +63,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
             Tick(Context.IncomingAttackTimer);
         if (Context.CeaseFire)
             Tick(Context.CeaseFireTimer);
-        if (_attacks.RemoveAll(IsOver) > 0 || Context.CeaseFire && Context.CeaseFireTimer.TimerState == TimerStates.Complete)
+        if (_attacks.RemoveAll(IsOver) > 0 || Context.ShieldState == ShieldStates.Fight && _fightEnds <= DateTimeUtils.UtcNow || Context.CeaseFire && Context.CeaseFireTimer.TimerState == TimerStates.Complete)
             Refresh();
     }
 
@@ -72,6 +77,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
     {
         StopListening();
         _attacks.Clear();
+        (_nextAttack, _fightEnds) = (null, default);
         base.ClearInternalState();
     }
 
@@ -97,12 +103,22 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
             return ShieldStates.Unavailable;
 
+        // An attack that is no longer announced when its time has come has begun; one that was called off goes earlier.
+        var (now, expected) = (DateTimeUtils.UtcNow, _nextAttack);
+        _nextAttack = NextAttack;
+        if (expected != _nextAttack && expected <= now.AddSeconds(1))
+            _fightEnds = now + s_longestFight;
+
+        // Whoever has lost gets a shield.
         var isShielded = Context!.Shield is { IsShieldActive: true };
-        if (!isShielded && NextAttack is { } next)
+        if (!isShielded && _nextAttack is { } next)
         {
             Context.IncomingAttackTimer.SetNewData(next, TimerTypes.Date);
             return ShieldStates.IncomingAttack;
         }
+
+        if (!isShielded && _fightEnds > now)
+            return ShieldStates.Fight;
 
         return !_sectionsToShowShield.Contains(section) ? ShieldStates.Unavailable : isShielded ? ShieldStates.Active : ShieldStates.Inactive;
     }
