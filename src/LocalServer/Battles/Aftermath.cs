@@ -5,11 +5,12 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>What a fight leaves to the ships: their damage, and experience to those who have won it.</summary>
-internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts, Deeds deeds)
+internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts, ResourceStock stock, Deeds deeds)
 {
     public void Settle(Battle battle, IEnumerable<FleetInSpace> initiators, IEnumerable<FleetInSpace> targets, DateTime time)
     {
@@ -30,6 +31,24 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         if (losers.TrueForAll(ship => accounts.Find(ship.Owner) == null))
         {
             Remember(winners.Select(static ship => ship.Owner), Deeds.HostilesBeaten);
+        }
+    }
+
+    /// <summary>What the hold of a lost ship protects comes to its owner, whoever has won. The rest is still there.</summary>
+    public void Rescue(FleetInSpace wreck)
+    {
+        if (accounts.Find(wreck.Owner) is not { } owner)
+        {
+            return;
+        }
+
+        var room = ships.In(wreck.Id).Sum(ship => specs.Of(ship).SafeCargo);
+        foreach (var (resource, carried) in wreck.Cargo.OrderBy(static entry => entry.Key).ToList())
+        {
+            var kept = Math.Min(room, carried);
+            room -= kept;
+            stock.Give(owner, resource, kept);
+            wreck.Cargo[resource] = carried - kept;
         }
     }
 

@@ -22,7 +22,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
-    BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
+    BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, Timetable timetable, GamePush push,
     GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, ProfileBook profiles, StaticTables tables)
     : IDue
 {
@@ -76,6 +76,7 @@ internal sealed class BattleGoesOn(
         var (winners, losers) = battle.Course.InitiatorWins ? (initiators, targets) : (targets, initiators);
         var wrecks = initiators.Append(target).Where(fleet => ships.In(fleet.Id).TrueForAll(ships.IsDestroyed)).ToList();
         var survivors = winners.Except(wrecks).ToList();
+        wrecks.ForEach(aftermath.Rescue);
         var spoils = new Dictionary<long, long>();
         JsonObject? crate = null;
         foreach (var loser in losers.Where(loser => wrecks.Contains(loser) && survivors.Count > 0))
@@ -126,27 +127,15 @@ internal sealed class BattleGoesOn(
         }
     }
 
-    /// <summary>
-    /// The winners share, as far as there is room in their holds; some find more in the wrecks of hostiles. A player keeps what his hold protects.
-    /// </summary>
+    /// <summary>The winners share, as far as there is room in their holds; some find more in the wrecks of hostiles.</summary>
     private void Loot(List<FleetInSpace> winners, FleetInSpace loser, Dictionary<long, long> spoils)
     {
         var rooms = winners.ToDictionary(static winner => winner, winner => Math.Max(0, ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum()));
-        var owner = accounts.Find(loser.Owner);
-        var safe = owner == null ? 0 : ships.In(loser.Id).Sum(ship => specs.Of(ship).SafeCargo);
-        var greed = owner == null ? 1 + winners.SelectMany(winner => ships.In(winner.Id)).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
+        var greed = accounts.Find(loser.Owner) == null ? 1 + winners.SelectMany(winner => ships.In(winner.Id)).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
         foreach (var (resource, carried) in loser.Cargo.OrderBy(entry => entry.Key))
         {
-            var amount = (long)(carried * greed);
-            var kept = Math.Min(safe, amount);
-            safe -= kept;
-            if (owner != null)
-            {
-                resources.Give(owner, resource, kept);
-            }
-
             // Who has least room chooses first: what he leaves is for the others.
-            var (left, waiting) = (amount - kept, winners.Count);
+            var (left, waiting) = ((long)(carried * greed), winners.Count);
             foreach (var winner in winners.OrderBy(winner => rooms[winner]))
             {
                 var taken = Math.Min(rooms[winner], left / waiting--);

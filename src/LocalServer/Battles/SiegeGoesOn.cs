@@ -99,6 +99,7 @@ internal sealed class SiegeGoesOn(
             fleets.Save(attacker);
             if (!survivors.Contains(attacker))
             {
+                aftermath.Rescue(attacker);
                 fleets.Remove(attacker, DamageSources.EnemyFleet);
             }
         }

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>The star takes its share of the ships that stay.</summary>
-internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Journals journals, GamePush push) : IDue
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Journals journals, Aftermath aftermath, GamePush push) : IDue
 {
     public void FallDue(string subject, DateTime due)
     {
@@ -30,6 +30,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
         if (crew.TrueForAll(ships.IsDestroyed))
         {
             journals.AddLossToHazard(fleet, crew, due);
+            aftermath.Rescue(fleet);
             fleets.Remove(fleet, DamageSources.Hazard);
             push.AskToSync(fleet.Owner);
             return;

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -68,6 +69,29 @@ public sealed class EncounterTests : GameBench
         // Nobody else reads it.
         await SignIn();
         Assert.Equal(400, (await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}")).Error.Code);
+    }
+
+    [Fact]
+    public async Task AStarThatDestroysAShipLeavesWhatItsHoldProtects()
+    {
+        await Enter();
+        var (fleets, ships, stock, hazards) = (Host.Get<DeployedFleets>(), Host.Get<Ships>(), Host.Get<ResourceStock>(), Host.Get<Hazards>());
+        var player = Host.Get<AccountBook>().Find(_player)!;
+        var (ship, before) = (ships.In(_fleet).Single(), stock.Of(player)[1]);
+        var figures = Host.Get<ShipSpecs>().Of(ship);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(player, _fleet);
+            fleet.System = Host.Get<StarMap>().Systems.First(star => hazards.DamageAt(star.Id) > 0).Id;
+            fleet.Cargo[1] = figures.SafeCargo + 50;
+            fleets.Save(fleet);
+            ships.Store(ship with { Damage = figures.Hull - 1 });
+            hazards.Threaten(fleet, _time.GetUtcNow().UtcDateTime);
+        });
+        _time.Advance(600);
+        Assert.Null(fleets.Find(_fleet));
+        Assert.NotEqual(0, figures.SafeCargo);
+        Assert.Equal(before + figures.SafeCargo, stock.Of(player)[1]);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
@@ -188,6 +189,35 @@ public sealed class StationArmadaTests : GameBench
     }
 
     [Fact]
+    public async Task WhoLosesHisShipAtAStationKeepsWhatItsHoldProtects()
+    {
+        var owner = await Enter(joins: false);
+        var commander = await Enter();
+        await Control("give level 20");
+        var armada = Read(await Call(1, owner.Id));
+        Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        _time.Advance(200);
+        var (fleets, ships, specs) = (Host.Get<DeployedFleets>(), Host.Get<Ships>(), Host.Get<ShipSpecs>());
+        var ship = ships.In(commander.Fleet).Single();
+        var safe = specs.Of(ship).SafeCargo;
+        Assert.NotEqual(0, safe);
+        var before = Stock();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            ships.Store(ship with { Damage = specs.Of(ship).Hull - 1, ShieldDamage = specs.Of(ship).Shield });
+            var fleet = fleets.Find(commander.Fleet)!;
+            fleet.Cargo[2] = safe + 50;
+            fleets.Save(fleet);
+        });
+        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        _time.Advance(30);
+        Assert.Null(fleets.Find(commander.Fleet));
+        Assert.Equal(before + safe, Stock());
+
+        long Stock() => Host.Get<ResourceStock>().Of(Host.Get<AccountBook>().Find(commander.Id)!).GetValueOrDefault(2);
+    }
+
+    [Fact]
     public async Task WhoeverGoesToAnotherServerIsNoLongerATargetAndLeadsNobody()
     {
         var (owner, other, leader) = (await Enter(joins: false), await Enter(joins: false), await Enter());
@@ -248,7 +278,7 @@ public sealed class StationArmadaTests : GameBench
 
     private Task<ServiceResponse> Assault(long alliance) => Game("POST armadas/attack/create", Body(3, "", alliance));
 
-    private async Task<System.Collections.Generic.List<ArmadaAttack>> Threats() =>
+    private async Task<List<ArmadaAttack>> Threats() =>
         [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/incoming_threats")).EntityGroups.Single().Group).ArmadaAttackList];
 
     private async Task<JsonNode> Report(string session)
