@@ -28,14 +28,17 @@ internal sealed class Goals(
     private readonly Dictionary<long, BlueprintSpec> _plans = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.ToDictionary();
     private readonly Dictionary<long, HullSpec> _hulls = tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.ToDictionary();
 
+    /// <summary>What a step counts to that has the player come and then do something there.</summary>
+    public const long ThereAndDone = 2;
+
     /// <summary>Whether the player says himself when it is done, as in a choice.</summary>
     public static bool IsAsked(MissionObjective step) => step.Type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.DonateResources;
 
     /// <param name="counted">What <see cref="CountOf"/> has brought so far.</param>
     public long Measure(Player player, MissionObjective step, long counted) => step.Type switch
     {
-        // Who has been there since may have gone on.
-        ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination => Math.Max(counted, One(fleets.Of(player.Id).Exists(fleet => fleet.Course == null && IsThere(fleet, step.Attributes)))),
+        // Who has been there since may have gone on; however often he comes, it counts once.
+        ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination => One(counted > 0 || fleets.Of(player.Id).Exists(fleet => fleet.Course == null && IsThere(fleet, step.Attributes))),
         ObjectiveType.StarbaseModuleLevel => modules.LevelOf(player, step.Attributes.StarbaseModuleLevelAttribues.ModuleId),
         ObjectiveType.BuildFromBlueprint => One(ShipsOf(player).Any(ship => ship.Hull == _plans[step.Attributes.BuildFromBlueprintAttribues.BlueprintId].OutputReference)),
         ObjectiveType.RecruitNewOfficer => One(roster.Find(player, step.Attributes.RecruitNewOfficerAttribues.OfficerId) is { Level: > 0 }),

@@ -69,7 +69,7 @@ internal sealed class MissionDesk(
     public void Finish(Player player, long mission, int option)
     {
         var (errand, step) = StepOf(player, mission);
-        if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective))
+        if (step.Type is not (ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective) && !IsUpToThePlayer(player, errand, step))
         {
             throw HomeRefused.NotYet();
         }
@@ -204,6 +204,10 @@ internal sealed class MissionDesk(
             push.AskToSync(player.Id);
         }
     }
+
+    /// <summary>He has come to the place, and now does there what he came for.</summary>
+    private bool IsUpToThePlayer(Player player, Errand errand, MissionObjective step) => step.Type is ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination
+        && step.TargetCounterValue == Goals.ThereAndDone && goals.Measure(player, step, errand.Counter) > 0;
 
     private bool IsDone(Player player, Errand errand, MissionObjective step) => !Goals.IsAsked(step) && goals.Measure(player, step, errand.Counter) >= step.TargetCounterValue;
 

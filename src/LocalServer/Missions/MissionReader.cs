@@ -175,13 +175,13 @@ internal sealed class MissionReader(
                 var (system, x, y) = (System(goal), file.Read<float>(goal, "x", 0), file.Read<float>(goal, "y", 0));
                 attributes.TargetDestinationAttributes = new Types.TargetDestinationAttributes { TargetSystem = system, TargetX = x, TargetY = y, ObjectiveRadius = Near };
                 return (ObjectiveType.TargetDestination, attributes, 1);
-            case "visit":
+            case "visit" or "ring":
                 var body = Place(goal);
                 attributes.PlanetDestinationAttributes = new Types.PlanetDestinationAttributes
                 {
                     TargetSystem = body.System, TargetPlanet = body.Id, TargetX = body.X, TargetY = body.Y, ObjectiveRadius = Near,
                 };
-                return (ObjectiveType.PlanetDestination, attributes, 1);
+                return (ObjectiveType.PlanetDestination, attributes, goal.Name.LocalName == "ring" ? Goals.ThereAndDone : 1);
             case "raise":
                 var rise = new Types.StarbaseModuleLevelAttributes { ModuleId = file.Read<long>(goal, "module"), Level = file.Read<int>(goal, "to") };
                 attributes.StarbaseModuleLevelAttribues = rise;

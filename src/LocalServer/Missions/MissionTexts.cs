@@ -52,7 +52,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         return step.Type switch
         {
             ObjectiveType.TargetDestination => ("reach", [$"title_{wish.TargetDestinationAttributes.TargetSystem}"]),
-            ObjectiveType.PlanetDestination => ("visit", [$"title_{wish.PlanetDestinationAttributes.TargetPlanet}"]),
+            ObjectiveType.PlanetDestination => (step.TargetCounterValue == Goals.ThereAndDone ? "ring" : "visit", [$"title_{wish.PlanetDestinationAttributes.TargetPlanet}"]),
             ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is { Level: 1 } module => ("found", [$"starbase_module_{module.ModuleId}_name"]),
             ObjectiveType.StarbaseModuleLevel when wish.StarbaseModuleLevelAttribues is var module => ("raise", [$"starbase_module_{module.ModuleId}_name", module.Level]),
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),

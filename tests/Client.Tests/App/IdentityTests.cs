@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Vantro.Client.Tests.App;
 
-/// <summary>A phone's sign-in, whose browser comes back by a link, and what is kept of one.</summary>
+/// <summary>A sign-in on the publisher's page, and what is kept of one.</summary>
 public sealed class IdentityTests : HubTest
 {
     readonly List<AuthResult> results = [];
@@ -19,11 +19,9 @@ public sealed class IdentityTests : HubTest
     {
         var config = SettingsAsset.Create<HalvaneIdConfig>();
         Set(config, "_clientId", "orvex");
-        Set(config, "_mobileAuthUrlScheme", "game");
         Set(config, "_authorizationEndpoint", "https://id.example/authorize");
         Set(config, "_logoutUrl", "https://id.example/logout?hint=ID_TOKEN");
         HalvaneIdConfig.Initialize(config);
-        AndroidAuthorizer.LaunchCustomTab = url => page = url;
         HalvaneIdApi.CustomCodeExchanger = (code, client, redirect, verifier) =>
         {
             exchanged.Add($"{code} {client} {redirect}");
@@ -40,67 +38,42 @@ public sealed class IdentityTests : HubTest
     }
 
     [Fact]
-    public void ALinkOfTheGameEndsTheSignInAndOthersDont()
+    public void TheBrowsersAnswerEndsTheSignIn()
     {
-        new AndroidAuthorizer().Login(results.Add, false);
-        Assert.Equal("game://loggedin/", Query("redirect_uri"));
-        DeepLinkDispatcher.HandleDeepLinkActivated("other://x");
-        Assert.Empty(results);
-
-        var answer = "game://loggedin/?code=a%2Bb&state=" + Query("state");
-        DeepLinkDispatcher.HandleDeepLinkActivated(answer);
-        DeepLinkDispatcher.HandleDeepLinkActivated(answer);
-        Assert.Equal(["a+b orvex game://loggedin/"], exchanged);
+        var authorizer = new PageAuthorizer(this);
+        authorizer.Login(results.Add, false);
+        Answer(authorizer, "code=a%2Bb&state=" + Query("state"));
+        Assert.Equal([$"a+b orvex {PageAuthorizer.Home}"], exchanged);
         Assert.Equal(("access", true), (Assert.Single(results).AccessToken, results[0].Success));
         Assert.Equal("id token", IdTokenStorage.IdToken);
         Assert.DoesNotContain("id token", Preferences.GetText(IdTokenStorage.IdTokenKey));
 
         // Whoever signs in by himself is asked anew: the browser forgets the last one first.
-        new AndroidAuthorizer().Login(results.Add, true);
+        authorizer.Login(results.Add, true);
         Assert.StartsWith("https://id.example/logout?hint=id token&post_logout_redirect_uri=https%3A%2F%2Fid.example%2Fauthorize", page);
     }
 
     [Theory]
-    [InlineData("?error=access_denied", "OAuth authorization error: access_denied")]
-    [InlineData("?code=X", "Malformed authorization response: query string was missing code or state")]
-    [InlineData("?code=X&state=guessed", "Malformed authorization response: query string was missing code or state")]
+    [InlineData("error=access_denied", "OAuth authorization error: access_denied")]
+    [InlineData("code=X", "Malformed authorization response: query string was missing code or state")]
+    [InlineData("code=X&state=guessed", "Malformed authorization response: query string was missing code or state")]
     public void AnythingElseThanOurAnswerIsRefused(string query, string error)
     {
         IdTokenStorage.IdToken = "old";
-        new AndroidAuthorizer().Login(results.Add, false);
-        DeepLinkDispatcher.HandleDeepLinkActivated("game://loggedin/" + query);
+        var authorizer = new PageAuthorizer(this);
+        authorizer.Login(results.Add, false);
+        Answer(authorizer, query);
 
         Assert.Equal((false, error), (Assert.Single(results).Success, results[0].Error));
         Assert.Empty(exchanged);
         Assert.Null(IdTokenStorage.IdToken);
     }
 
-    /// <summary>Such a phone shows the page by itself and tells the outcome in one text.</summary>
-    [Theory]
-    [InlineData("NativeError:7:No window:here", "7 No window:here")]
-    [InlineData("NativeError:1:Cancel", "link NativeError:1:Cancel")]
-    [InlineData("NativeError:x:?", "0 ?")]
-    [InlineData("game://loggedin/?code=a", "link game://loggedin/?code=a")]
-    public void APhoneTellsTheOutcomeInOneText(string text, string expected)
-    {
-        var heard = "";
-        new SceneObject("receiver").AddComponent<IosAuthReceiver>().AuthResultHandler = (url, error) =>
-            heard = error == null ? "link " + url : $"{error.NativeErrorCode} {error.NativeLocalizedErrorDescription}";
-        Scenes.FindAny<IosAuthReceiver>().OnAuthResult(text);
-        Assert.Equal(expected, heard);
-
-        // Nothing here can show its page.
-        var authorizer = new IosAuthorizer();
-        authorizer.Login(results.Add, false);
-        authorizer.HandleCallback(null, new NativeAuthError(7, "No window"));
-        Assert.Equal(["Unable to open browser for authentication", "No window"], results.Select(static result => result.Error));
-    }
-
     /// <summary>The service takes its time, and meanwhile somebody else signs in.</summary>
     [Fact]
     public void AnAnswerThatComesLateIsForNobodyElse()
     {
-        var authorizer = new AndroidAuthorizer();
+        var authorizer = new PageAuthorizer(this);
         var (exchange, others) = (HalvaneIdApi.CustomCodeExchanger, new List<AuthResult>());
         HalvaneIdApi.CustomCodeExchanger = (_, _, _, _) =>
         {
@@ -116,7 +89,7 @@ public sealed class IdentityTests : HubTest
         Assert.Equal("access", Assert.Single(others).AccessToken);
         Assert.Empty(results);
 
-        void BringAnswer() => DeepLinkDispatcher.HandleDeepLinkActivated("game://loggedin/?code=a&state=" + Query("state"));
+        void BringAnswer() => Answer(authorizer, "code=a&state=" + Query("state"));
     }
 
     [Theory]
@@ -151,10 +124,27 @@ public sealed class IdentityTests : HubTest
         Assert.Null(IdTokenStorage.IdToken);
     }
 
+    static void Answer(OidcAuthorizer authorizer, string query) => authorizer.HandleLoginRequest(HttpParser.ParseQueryString("?" + query));
+
     string Query(string key) => HttpParser.ParseQueryString(page)[key];
 
     static void Set(object target, string field, object value) =>
         target.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(target, value);
+
+    /// <summary>Keeps the page instead of opening a browser with it.</summary>
+    sealed class PageAuthorizer(IdentityTests test) : OidcAuthorizer
+    {
+        public const string Home = "http://localhost/";
+
+        protected override string GetLoginRedirectUri() => Home;
+        protected override string GetLogoutRedirectUrl() => Home;
+
+        protected override bool PresentLoginUrlToUser(string url)
+        {
+            test.page = url;
+            return true;
+        }
+    }
 
     sealed class OpenAuthorizer : LoopbackAuthorizer
     {

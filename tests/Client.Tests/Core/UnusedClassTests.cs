@@ -12,22 +12,12 @@ namespace Vantro.Client.Tests.Core;
 
 public class UnusedClassTests
 {
-    /// <summary>So that not everybody who brings one to light has to change the list.</summary>
-    const int Slack = 40;
-
-    /// <summary>Most of those in the list wait for a feature that isn't built yet.</summary>
     [Fact]
-    public void NothingNewStandsInTheDark()
+    public void NothingStandsInTheDark()
     {
-        var list = Path.Combine(Path.GetDirectoryName(Here())!, "UnusedClasses.txt");
-        var known = File.ReadAllLines(list).ToHashSet();
-        var dark = Dark(Path.GetFullPath(Path.Combine(Here(), "../../../.."))).ToHashSet();
-
-        var added = dark.Except(known).Order().ToList();
-        Assert.True(added.Count == 0, "Nothing creates or uses these classes. Let the game use them, show them on a sheet of the workshop, run them in a benchmark, "
-            + $"or take them out:\n{string.Join('\n', added)}");
-        var gone = known.Except(dark).Order().ToList();
-        Assert.True(gone.Count <= Slack, $"These are used by now, or gone. Well done: take them out of {Path.GetFileName(list)}:\n{string.Join('\n', gone)}");
+        var dark = Dark(Path.GetFullPath(Path.Combine(Here(), "../../../.."))).Order().ToList();
+        Assert.True(dark.Count == 0, "Nothing creates or uses these classes. Let the game use them, show them on a sheet of the workshop, run them in a benchmark, "
+            + $"or take them out:\n{string.Join('\n', dark)}");
     }
 
     static IEnumerable<string> Dark(string root)

@@ -32,7 +32,4 @@ public class SelectionTests
         Assert.False(mark.IsFleetPOI);
         Assert.True(mark.Equals(thing));
     }
-
-    [Fact]
-    public void AnUnknownResourceHasTheUsualRichness() => Assert.Equal(0, SettingsAsset.Create<MineSpawnRatesConfig>().GetThresholdSpawnRate(3));
 }

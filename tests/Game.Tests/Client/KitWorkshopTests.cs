@@ -72,6 +72,7 @@ public class KitWorkshopTests
         bench.Pass(1);
         var note = Scenes.FindAll<DebugScreenSpawner>().Single().ControllerInstance;
         Assert.Equal(1, note.GetComponent<CanvasGroup>()!.Alpha);
+        Assert.True(bench.Shows("letters"));
 
         bench.Click("raise");
         Assert.True(bench.Shows("bell"));
@@ -87,6 +88,16 @@ public class KitWorkshopTests
         Assert.NotEqual("", bench.TextOf("drawn"));
         bench.Click("instant");
         Assert.Equal("Done at once", bench.TextOf("told"));
+        bench.Click("grow");
+        Assert.True(bench.Shows("start"));
+        bench.Click("grow");
+        bench.Pass(0.1f);
+        Assert.False(bench.Shows("start"));
+        bench.Click("late");
+        Assert.Equal("Watch 2: late", bench.TextOf("watch"));
+        bench.Click("moor");
+        var (pier, guest) = (((RectTransform)bench.Find("pier").Transform).ScreenRect, ((RectTransform)bench.Find("guest").Transform).ScreenRect);
+        Assert.Equal(pier.Center.X + pier.Size.X, guest.Center.X, 1f);
         bench.Click("greet");
         Assert.Equal("Hello", bench.TextOf("told"));
 

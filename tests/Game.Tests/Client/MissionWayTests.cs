@@ -129,7 +129,15 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("orders/visit");
         _bench.Frame = 0.2f;
-        _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation, 600);
+        _bench.StepUntil(static () => Step(Ring).Progress.CurrentValue == 1, 600);
+
+        // There he does himself what he came for.
+        _bench.Frame = 1 / 30f;
+        _bench.OpenMap(new NodeAddress(Brandale));
+        _bench.StepUntil(static () => Bell != null);
+        _bench.BringIntoView(Bell!);
+        _bench.Tap(Bell!);
+        _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
     }
 
     /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>
@@ -197,6 +205,8 @@ public sealed class MissionWayTests : IDisposable
     private static NavigationInteractionUIViewController? Panel => NavigationSectionManager.Initialized ? MapPlay.Map.NavigationInteractionUIViewController : null;
 
     private static POI? Chosen => Panel?.CanvasContext?.Poi;
+
+    private static POI? Bell => POI.GetOfType(Step(Ring).Id, InteractableType.MissionDelivery);
 
     private static bool IsOffered(long id) => Panel?.IsOffering(id) == true;
 

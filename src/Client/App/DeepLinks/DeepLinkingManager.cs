@@ -1,7 +1,6 @@
 #nullable disable
 using System;
 using Halvane;
-using Halvane.Identity;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Tutorial;
@@ -64,11 +63,8 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 
     void OnDeepLinkRequestedEventHandler(Uri uri)
     {
-        if (uri == null)
-            return;
-
-        DeepLinkDispatcher.HandleDeepLinkActivated(uri.AbsoluteUri);
-        _processData.Store(uri);
+        if (uri != null)
+            _processData.Store(uri);
     }
 
     void EndDeepLinkProcessing()

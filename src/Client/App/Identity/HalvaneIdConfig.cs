@@ -22,9 +22,6 @@ public class HalvaneIdConfig : SettingsAsset
     [Stored] string _apiEndpoint = "";
     [Stored] bool _verboseLogging;
 
-    /// <summary>Under which a phone's browser returns to the game.</summary>
-    [Stored] string _mobileAuthUrlScheme = "";
-
     /// <summary>Pages that the browser shows when the game has its answer. Without them it shows those of <see cref="HtmlContentProvider"/>.</summary>
     [Stored] string _loginSuccessMessageUrl = "";
     [Stored] string _loginFailureMessageUrl = "";
@@ -47,7 +44,6 @@ public class HalvaneIdConfig : SettingsAsset
     public static string LoginFailureMessageUrl => Address(Read(config => config._loginFailureMessageUrl));
     public static string LogoutSuccessMessageUrl => Address(Read(config => config._logoutSuccessMessageUrl));
     public static string UlmoraApiKey => Read(config => config._ulmoraApiKey);
-    public static string MobileAuthUrlScheme => Read(config => config._mobileAuthUrlScheme);
     public static bool IsVerbose => Read(config => config._verboseLogging);
     public static int AuthBrowserSessionDurationSeconds => _currentConfig == null
         ? DefaultAuthBrowserSessionDurationSeconds

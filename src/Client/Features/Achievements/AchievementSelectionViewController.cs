@@ -23,6 +23,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     const float ScrollAfterClaimDelayDuration = 0.5f;
 
     static readonly int _isCategoryOpenParameter = NameHash.Of("IsCategoryOpen");
+    static readonly TournamentGroupComparer _unclaimedFirst = new(SortingPredicates.SortByBucketClaimedAndOrder);
 
     [Stored] BaseListContainer _categories = null!;
     [Stored] BaseListContainer _achievements = null!;
@@ -105,7 +106,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _animator.SetBoolSafe(_isCategoryOpenParameter, open != null);
         if (open == null)
         {
-            _categories.ClearAndGenerateContents(this, categories.Order(Comparer<FieldTrainingCategory>.Create(SortingPredicates.SortByBucketClaimedAndOrder)).ToList());
+            _categories.ClearAndGenerateContents(this, categories.Order(_unclaimedFirst).ToList());
             return;
         }
 

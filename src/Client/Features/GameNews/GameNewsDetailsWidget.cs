@@ -5,6 +5,7 @@ using Vantro.Engine;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.GameNews;
 
@@ -40,6 +41,8 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
     [Stored] TextLocalizer _seenOn = null!;
     [Stored] SimpleTimerWidget _timer = null!;
     [Stored] ScrollView _scroll = null!;
+
+    readonly ImageResourceLoaderComponent<GameNewsAssetDefinition> _pictures = new();
 
     protected override void OnEnabled()
     {
@@ -88,18 +91,12 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
     {
         _imageDownloader.Clear();
         var picture = m_context.Metadata;
-        ShowLocalPicture(picture == null || m_context.IsRemoteImage ? _fallbackImageID : picture.AssetId);
+        _pictures.LoadImageResource(picture == null || m_context.IsRemoteImage ? null : new IdRefs { ArtStringId = picture.AssetId }, "{1}", "", _fallbackImageID, _bundledNewsImageLoader);
         if (!m_context.IsRemoteImage)
             return;
 
         _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loading);
         _imageDownloader.SetLiveOpsImageID(string.Format(LiveOpsFilenameTemplate, picture!.AssetId, picture.AssetFilename), clearFirst: true, keepInCache: false);
-    }
-
-    void ShowLocalPicture(string id)
-    {
-        if ((Hub.AssetBundles.AssetLookup.FindDefinition<GameNewsAssetDefinition>(id) ?? Hub.AssetBundles.AssetLookup.FindDefinition<GameNewsAssetDefinition>(_fallbackImageID)) is { } known)
-            _bundledNewsImageLoader.Set(known.Resource, true);
     }
 
     void OnImageLoaded() => _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loaded);

@@ -74,7 +74,7 @@ public class StarbaseUniverseSpawner : Behaviour
         _hasAsked = true;
         // The same player always gets the same arrangement, and so do all who share a station.
         var owner = isAtPlanet ? Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId : _starbaseAddress.NodeID.ToString(CultureInfo.InvariantCulture);
-        _spawner.LoadWithBlockDescs(BuildingBlockState.PlanetView, blocks, place, NameHash.Of(owner ?? ""));
+        Hub.Coroutine.StartCoroutine(BuildingBlockHelper.SpawnUniverse(new BuildingBlockSpawnData { BuildingBlocks = blocks, EventPosition = place, Seed = NameHash.Of(owner ?? "") }));
     }
 
     /// <summary>The station opens all the same, in front of an empty sky, and tries again the next time.</summary>

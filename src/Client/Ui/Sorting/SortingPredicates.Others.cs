@@ -4,6 +4,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
@@ -47,7 +48,7 @@ public static partial class SortingPredicates
     public static int SortByTournamentPriorityInverse(object a, object b) => SortOthersLast<ITournament>(a, b, static (x, y) => y.Priority.CompareTo(x.Priority));
 
     public static int SortByBucketClaimedAndOrder(object a, object b) =>
-        a is FieldTrainingCategory x && b is FieldTrainingCategory y ? Last(x.IsClaimed(), y.IsClaimed()).Then(() => x.Order.CompareTo(y.Order)) : 0;
+        a is FieldTrainingCategory x && b is FieldTrainingCategory y ? Last(x.IsClaimed(), y.IsClaimed()).Then(() => TournamentGroupPredicates.SortByOrder(x, y)) : 0;
 
     public static int SortByMissionFavouriteAndPriority(object a, object b) =>
         SortOthersLast<IMission>(a, b, static (x, y) => First(x.IsFavourite, y.IsFavourite).Then(() => x.Priority.CompareTo(y.Priority)));

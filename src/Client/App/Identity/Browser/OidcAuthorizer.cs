@@ -23,8 +23,6 @@ public abstract class OidcAuthorizer
     string _redirectUri;
     Action<AuthResult> _resultHandler;
 
-    public event Action<NativeAuthError> OnNativeAuthenticationError;
-
     /// <summary>Shows the player an address. False when there is no browser; where that is found out later, the action hears it.</summary>
     public static Func<string, Action, bool> OpenUrl { get; set; } = static (url, onUnopened) => Hub.App.OpenUrl(url, onUnopened);
 
@@ -124,15 +122,6 @@ public abstract class OidcAuthorizer
     {
         IsLoggingOut = false;
         AuthResult.Send(_resultHandler, true, null, null, null, false);
-    }
-
-    public void HandleNativeAuthError(NativeAuthError nativeAuthError)
-    {
-        HalvaneIdentityInfo.LogWarning(
-            $"Native authentication error: code {nativeAuthError.NativeErrorCode} desc {nativeAuthError.NativeLocalizedErrorDescription}");
-        if (_resultHandler != null)
-            FinishLogin(_resultHandler, false, nativeAuthError.NativeLocalizedErrorDescription);
-        OnNativeAuthenticationError?.Invoke(nativeAuthError);
     }
 
     /// <param name="customRedirectUri">Where the browser goes then; null for the usual way.</param>

@@ -10,7 +10,7 @@ public class ImageResourceLoaderComponent<T> where T : AssetDefinition
 {
     /// <param name="assetSignature">The key in the table, with places for the type and the art's own id.</param>
     /// <param name="fallbackId">The key of what is shown where there is no such picture.</param>
-    public void LoadImageResource(IdRefs idRefs, string assetSignature, string type, string fallbackId, ImageResourceLoader imageResourceLoader)
+    public void LoadImageResource(IdRefs? idRefs, string assetSignature, string type, string fallbackId, ImageResourceLoader imageResourceLoader)
     {
         if (idRefs == null || !TryShow(string.Format(assetSignature, type, idRefs.ArtStringId), imageResourceLoader))
             ShowDefaultImage(fallbackId, imageResourceLoader);

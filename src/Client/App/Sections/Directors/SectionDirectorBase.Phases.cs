@@ -161,12 +161,8 @@ public abstract partial class SectionDirectorBase
 
     void BecomeActive(SectionFrameContext frame)
     {
-        if (frame == SectionFrameContext.Main && _mySectionId != SectionID.Reentry)
-        {
-            if (_hudSettings != null)
-                _hudSettings.SetState();
-            ShortcutsManager.Instance.SetSettings(_shortcutsSettings);
-        }
+        if (frame == SectionFrameContext.Main && _mySectionId != SectionID.Reentry && _hudSettings != null)
+            _hudSettings.SetState();
 
         _sectionFrameContext = frame;
         _myState = State.Active;

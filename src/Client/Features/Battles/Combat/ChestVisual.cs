@@ -1,10 +1,23 @@
+using Vantro.Client.Animation;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Says how rare the chest is that its object shows.</summary>
+/// <summary>Says how rare the chest is that its object shows. Its animator lights it accordingly.</summary>
 public class ChestVisual : Behaviour
 {
-    public RarityState Rarity { get; set; } = RarityState.Common;
+    static readonly int RarityParameter = NameHash.Of("Rarity");
+
+    [Stored] Animator _animator = null!;
+
+    public RarityState Rarity
+    {
+        get;
+        set
+        {
+            field = value;
+            _animator.SetIntegerSafe(RarityParameter, (int)value.Value);
+        }
+    } = RarityState.Common;
 }

@@ -10,9 +10,7 @@ public class SteeringCombatConfiguration : SettingsAsset
 {
     [Stored] NavigationBattleVehicleSettings _fleetBattleSettings;
     [Stored] CombatSpawnableConfig _spawnableConfig;
-    [Stored(Optional = true)] ShipLocatorsDefinition _locatorsDefinition;
 
     public NavigationBattleVehicleSettings FleetBattleSettings => _fleetBattleSettings;
     public CombatSpawnableConfig SpawnableConfig => _spawnableConfig;
-    public ShipLocatorsDefinition LocatorsDefinition => _locatorsDefinition;
 }

@@ -14,6 +14,9 @@ public class MissionDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
 
+    /// <summary>Those places where the player has arrived and still has something to do, in place of all others.</summary>
+    [Stored] bool _deliveries;
+
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
 
@@ -24,6 +27,7 @@ public class MissionDataSystem : MapDataSystem
     {
         base.Initialize();
         MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
+        MissionEvents.ObjectiveProgressEvent += OnObjectiveProgress;
         MissionEvents.ObjectiveCompletedEvent += OnObjectiveComplete;
         MissionEvents.MissionArchivedEvent += MissionArchivedEventManager;
         MissionEvents.MissionUnarchivedEvent += MissionUnarchivedEventHandler;
@@ -47,6 +51,7 @@ public class MissionDataSystem : MapDataSystem
     {
         base.Destroy();
         MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
+        MissionEvents.ObjectiveProgressEvent -= OnObjectiveProgress;
         MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
         MissionEvents.MissionArchivedEvent -= MissionArchivedEventManager;
         MissionEvents.MissionUnarchivedEvent -= MissionUnarchivedEventHandler;
@@ -78,7 +83,7 @@ public class MissionDataSystem : MapDataSystem
     void OnObjectiveStarted(IMission mission, IMissionObjective objective)
     {
         if (objective == null || _cache.ContainsKey(mission.Id) || mission.IsComplete || mission.IsArchived ||
-            objective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination))
+            objective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination) || IsDelivery(objective) != _deliveries)
             return;
 
         if (!objective.TryGetTargetAddress(out var address) || !objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position) ||
@@ -89,6 +94,15 @@ public class MissionDataSystem : MapDataSystem
         if (!_removed.Remove(record))
             _added.Add(record);
         _cache.Add(mission.Id, record);
+    }
+
+    /// <summary>Only the last of several things is left: what has to be done there.</summary>
+    static bool IsDelivery(IMissionObjective objective) => objective.Progress is { MaxValue: > 1 } progress && progress.CurrentValue >= progress.MaxValue - 1;
+
+    void OnObjectiveProgress(IMission mission, IMissionObjective objective)
+    {
+        RemoveData(mission);
+        OnObjectiveStarted(mission, mission.ActiveObjective);
     }
 
     void OnObjectiveComplete(IMission mission, IMissionObjective objective)

@@ -9,8 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexPlatform.Content;
+using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -33,6 +32,9 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     [Stored(Optional = true)] Animator? _animator;
     [Stored] BaseListContainer _softResources = null!;
     [Stored(Optional = true)] BaseListContainer? _hardResource;
+
+    /// <summary>Leads to the shelf with more of the hard resource.</summary>
+    [Stored] ShopSectionChange _moreHard = null!;
 
     /// <summary>Turns the bar to its second page.</summary>
     [Stored(Optional = true)] Button? _swapButton;
@@ -93,7 +95,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     {
         if (type != ActionType.Purchase || target is not HudResourceData resource)
             return ActionStatus.Unsupported;
-        return SectionSceneChangeController.IsOpen(PlaceToBuy(resource)) ? ActionStatus.Ready : ActionStatus.Disabled_Locked;
+        return (IsHard(resource) ? _moreHard.CanExecute(resource) : SectionSceneChangeController.IsOpen(SectionID.InventoryList)) ? ActionStatus.Ready : ActionStatus.Disabled_Locked;
     }
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
@@ -104,15 +106,14 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         if (type != ActionType.Purchase || target is not HudResourceData resource)
             return false;
 
-        var place = PlaceToBuy(resource);
-        Hub.SectionManager.TriggerSectionChange(place, place == SectionID.Shop_List
-            ? new BundleGroupConfig(ShopCategory.Lumerac, CurrencyType.Virtual, false)
-            : ResourceBatchesPage);
+        if (IsHard(resource))
+            _moreHard.Execute(resource);
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, ResourceBatchesPage);
         return true;
     }
 
-    static SectionID PlaceToBuy(HudResourceData resource) =>
-        resource.Resource.ResourceType == ResourceSubtype.Hard ? SectionID.Shop_List : SectionID.InventoryList;
+    static bool IsHard(HudResourceData resource) => resource.Resource.ResourceType == ResourceSubtype.Hard;
 
     /// <summary>A new player's resources may come after the bar.</summary>
     void Rebuild()

@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
@@ -101,11 +102,18 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
             SetOfficer(shard.Officer);
     }
 
+    protected override void SpawnInstance(SceneObject template, ChestActorDefinition actorData)
+    {
+        base.SpawnInstance(template, actorData);
+        ShowRarity();
+    }
+
     protected override void ResetStoryboardInternal()
     {
         _detailScreen.KillController();
         _activeOfficer = null;
         _shopSectionContext = _director!.DataContext as ShopSectionContext;
+        ShowRarity();
         if (_shopSectionContext?.CurrentItemsList is not { } items)
             return;
 
@@ -117,6 +125,13 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
         _remainingItemCount.Rebind(_animator, false);
         _animator.SetParameter(_hasNewOfficer, false);
         _animator.SetParameter(_remainingItemCount, _filteredItemsForReveal.Count);
+    }
+
+    /// <summary>The crate may come before or after what it is opened for.</summary>
+    void ShowRarity()
+    {
+        if (_shopSectionContext?.TargetBundle is { } bundle && _director!.TryGetActor((int)ChestActorIds.Chest, out var chest) && chest.Instance.GetComponent<ChestVisual>() is { } visual)
+            visual.Rarity = bundle.Rarity;
     }
 
     void Refill()

@@ -81,8 +81,6 @@ public partial class NavigationFleetEntity
         }
     }
 
-    public ShipLocatorsDefinition LocatorsDefinition => SpawnableConfig != null ? EntityCombatConfig.LocatorsDefinition : null;
-
     public NavigationBattleVehicleSettings NavBattleSettings => EntityCombatConfig is { FleetBattleSettings: { } settings } ? settings
         : NavigationBattleVehicle != null ? NavigationBattleVehicle.DefaultSettings : null;
 

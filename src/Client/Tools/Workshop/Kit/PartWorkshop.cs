@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.LoadingScreen;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 
@@ -25,27 +26,59 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     [Stored] ButtonCentralizedOptionWidget button = null!;
 
     [Stored] CanvasGroupRuntimeSet makesRoom = null!;
+    [Stored] WatchToggle[] watches = [];
+    [Stored] Label watch = null!;
+    [Stored] BoxCollider pier = null!;
+    [Stored] BoxCollider guest = null!;
 
+    ModuleActionDataContext _building = null!;
+    ModuleData _module = null!;
     BlurController _blur = null!;
     int _timesDrawn;
+
+    const int Levels = 3;
 
     protected override void OnCreated() => _blur = new BlurController(blurTime: 0, waitFrames: 0, material: null, makesRoom);
 
     protected override void OnStarted()
     {
         screen.DidRefreshEvent += CountDrawing;
-        var repair = ActionDataContext.CreateRuntimeContext(1, available: true, duration: 60);
-        repair.RegisterCallbacks(ActionDataContext.ActionCommand.Start, () => orderText.Text = "Takes a minute");
-        repair.RegisterCallbacks(ActionDataContext.ActionCommand.Instant, () => orderText.Text = "Done at once");
-        repair.UpdateStatusSimple(available: true);
-        Show(order, repair);
+        _module = ModuleOfLevel(1);
+        _building = ModuleActionDataContext.CreateRuntimeContext(1, available: true, _module);
+        _building.RegisterCallbacks(ActionDataContext.ActionCommand.Start, () => orderText.Text = "Takes a minute");
+        _building.RegisterCallbacks(ActionDataContext.ActionCommand.Instant, () => orderText.Text = "Done at once");
+        _building.UpdateRequirements([], []);
+        Show(order, _building);
+        for (var i = 0; i < watches.Length; i++)
+        {
+            Show(watches[i], new Watch(watches[i].Name, i));
+            watches[i].Selected += (value, index) => watch.Text = $"Watch {index + 1}: {value}";
+        }
+
         Show(row, new TextOptionContext { LabelContext = Plain("Commander"), GetCallback = { Callback = static () => "Lark" } });
         var greeting = new ButtonCentralizedOptionContext { ButtonContext = new GenericButtonContext { OverrideLabelConfiguration = true, MainTextContext = Plain("Greet"), AppearanceType = ButtonAppearanceType.Secondary } };
         greeting.Callback.Callback += () => orderText.Text = "Hello";
         Show(button, greeting);
     }
 
-    protected override void OnDestroyed() => screen.DidRefreshEvent -= CountDrawing;
+    protected override void OnDestroyed()
+    {
+        screen.DidRefreshEvent -= CountDrawing;
+        _module.Dispose();
+    }
+
+    /// <summary>At its last level nothing is left to build.</summary>
+    public void Grow()
+    {
+        var level = _module.CurrentLevel + 1;
+        _module.Dispose();
+        _module = ModuleOfLevel(Math.Min(level, Levels));
+        _building.UpdateModuleData(_module);
+        order.RefreshAppearance();
+    }
+
+    /// <summary>Side by side, however far apart they were.</summary>
+    public void Moor() => BoxColliderUtils.AdjustDistance(pier, guest, moveParent: false);
 
     /// <summary>And back. Without a material only those who make room tell of it.</summary>
     public void Blur()
@@ -67,6 +100,14 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     {
         clock.BindDataContext(this, TimeSpan.FromSeconds(Math.Ceiling(Clock.Time)));
         Hub.Events.EventMessenger.PostEvent(new HashedGameEvent("UI/ALERT_APPEAR"), ClockName.GetLegacyHashCode());
+    }
+
+    static ModuleData ModuleOfLevel(int level)
+    {
+        var spec = new StarbaseSpec();
+        for (var i = 0; i < Levels; i++)
+            spec.Levels.Add(new StarbaseSpec.Types.Level());
+        return new ModuleData(level, spec, 0, null) { UpgradeDuration = 60 };
     }
 
     void CountDrawing(IRefreshHandler handler) => drawn.Text = $"{++_timesDrawn}";

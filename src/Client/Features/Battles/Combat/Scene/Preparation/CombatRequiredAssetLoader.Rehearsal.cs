@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Combat;
 public partial class CombatRequiredAssetLoader
 {
     /// <summary>Heard in every battle.</summary>
-    static readonly string[] OfficerSounds = ["UI/Combat/OfficerReveal", "UI/Combat/OfficerDisappear"];
+    static readonly Dictionary<string, int> OfficerSounds = new() { ["UI/Combat/OfficerReveal"] = 1, ["UI/Combat/OfficerDisappear"] = 1 };
 
     static readonly string[] ShipNodes = ["ShipEngines", "ShipLowDamage", "ShipShieldsDown", "ShipHeavyDamage", "ShipDisabled"];
 
@@ -28,7 +28,6 @@ public partial class CombatRequiredAssetLoader
 
         _prepareShipAudioAndEffectsComplete = prepareCompleted;
         Restart(ref _waitForFinishedShipAudioRecording, WaitForShipAudio());
-        Array.ForEach(OfficerSounds, RecordShipFabricEventRaised);
         var board = _audioTree.Blackboard;
         board.SetValue(Names.PoolModeActive, true);
         foreach (var ship in uniqueShips)

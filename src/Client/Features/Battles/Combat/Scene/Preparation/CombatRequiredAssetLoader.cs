@@ -24,6 +24,7 @@ public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
     [Stored] GraphOwner _audioTree;
     [Stored] FabricPrefabLoader _shipAudioLoader;
     [Stored] FabricPrefabLoader _weaponAudioLoader;
+    [Stored] FabricPrefabLoader _officerAudioLoader;
     [Stored] MissileManager _missleManager;
 
     readonly Dictionary<string, int> _shipFabricEventUsageCounts = new();
@@ -122,7 +123,7 @@ public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
         yield return null;
         _audioTree.Blackboard.SetValue(BattleBehaviourTreeConsts.PoolModeActive, false);
         FabricTreePoolEvents.OnFabricEventRaised -= RecordShipFabricEventRaised;
-        _shipAudioLoader.LoadSublist(_shipFabricEventUsageCounts, _ => Tell(ref _prepareShipAudioAndEffectsComplete));
+        _shipAudioLoader.LoadSublist(_shipFabricEventUsageCounts, _ => _officerAudioLoader.LoadSublist(OfficerSounds, _ => Tell(ref _prepareShipAudioAndEffectsComplete)));
     }
 
     IEnumerator WaitForWeaponAudio()

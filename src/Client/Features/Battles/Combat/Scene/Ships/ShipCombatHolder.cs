@@ -13,9 +13,6 @@ public class ShipCombatHolder : Behaviour
     [Stored(Optional = true)] Transform[] _projectileWeaponSlots = [];
     [Stored(Optional = true)] Transform[] _energyWeaponSlots = [];
     [Stored(Optional = true)] Transform[] _getHitSlots = [];
-    [Stored(Optional = true)] ShipLocatorsDefinition _locatorsDefinition;
-
-    public ShipLocatorsDefinition LocatorsDefinition => _locatorsDefinition;
 
     public Transform GetRandomProjectileLocation() => Any(_projectileWeaponSlots);
     public Transform GetRandomEnergyLocation() => Any(_energyWeaponSlots);

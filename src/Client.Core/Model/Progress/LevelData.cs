@@ -1,8 +1,0 @@
-namespace Vantro.OrvexServer.Models;
-
-public class LevelData
-{
-    public int CurrentLevel;
-    public float CurrentXP;
-    public float RequiredXP;
-}

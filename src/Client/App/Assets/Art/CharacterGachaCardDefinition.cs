@@ -1,3 +1,0 @@
-using Vantro.Client.AssetLookup;
-
-public class CharacterGachaCardDefinition : AssetDefinition;
