@@ -62,17 +62,44 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
-    private void Visit()
+    /// <summary>A score that doesn't come ends neither the game nor the next question.</summary>
+    [Fact]
+    public void TheScoreIsAskedForAgain()
+    {
+        _bench.Tolerate("Failed to fetch Server Clash Ranks");
+        Visit(() =>
+        {
+            _bench.Control("lose /rankings");
+            _bench.Pass(11);
+        });
+        _bench.Control("heal");
+        _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
+        OpenPage();
+        _bench.Control("lose /rankings");
+        var before = _bench.TextOf("ours/points");
+        _bench.Pass(60);
+        Assert.Equal((SectionID.Tournament_Detail_ServerClash, before), (Hub.SectionManager.CurrentSection, _bench.TextOf("ours/points")));
+        _bench.Control("heal");
+        _bench.StepUntil(() => _bench.TextOf("ours/points") != before, 60);
+    }
+
+    private void OpenPage()
+    {
+        Assert.True(TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash));
+        TournamentManager.Instance.GoToTournamentDetails(clash.EventId);
+        _bench.Await(SectionID.Tournament_Detail_ServerClash);
+        _bench.StepUntil(() => _bench.TextOf("theirs/name") == "Halcyon" && _bench.TextOf("ours/points") != "0");
+    }
+
+    private void Visit(Action? beforeHeGoes = null)
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 10");
         _bench.Control("give resource 2 1000");
         _bench.Control("clash begin 900");
         _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
-        Assert.True(TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash));
-        TournamentManager.Instance.GoToTournamentDetails(clash.EventId);
-        _bench.Await(SectionID.Tournament_Detail_ServerClash);
-        _bench.StepUntil(() => _bench.TextOf("theirs/name") == "Halcyon" && _bench.TextOf("ours/points") != "0");
+        OpenPage();
+        beforeHeGoes?.Invoke();
         _bench.Pass(1);
         _bench.Click("meet/go");
         _bench.StepUntil(() => _bench.Texts.Contains("Go over to Halcyon?"));

@@ -64,7 +64,7 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
                 callbacks?.OnSuccess?.Invoke((T)(object)eventModel);
             else
                 callbacks?.OnError?.Invoke(NoAnswer(request));
-        }, null, CallbackErrorHandling.HandleError);
+        }, null, callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
         return true;
     }
 

@@ -43,6 +43,8 @@ public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
     {
         if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
             return false;
+        // Whoever goes over to the other server leaves with his last question unanswered.
+        _isAsking = false;
         AskForScores();
         return Say(CheckFeedback.Ok, ref answer);
     }
@@ -75,7 +77,7 @@ public class TournamentDetailServerClashDirector : SectionDirectorLoadAndShow
     {
         _sinceScores = 0;
         if (!_isAsking && _clash?.Event is { } clash)
-            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(OnFetchLeaderboardRanksSuccess, OnFetchLeaderboardRanksError, CallbackErrorHandling.HandleError));
+            _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(OnFetchLeaderboardRanksSuccess, OnFetchLeaderboardRanksError, CallbackErrorHandling.LeaveAllToCaller));
     }
 
     void OnFetchLeaderboardRanksSuccess(ITournament tournament)
