@@ -55,7 +55,7 @@ sealed class FollowsMissions : IHabit
             case ObjectiveType.DonateResources when wish.DonateResourcesAttributes is var gift:
                 desk.Donate(player, mission, new Dictionary<long, long> { [gift.ResourceId] = gift.ResourceAmount });
                 return true;
-            case ObjectiveType.PlanetDestination when step.TargetCounterValue == Goals.ThereAndDone && commander.Try(() => desk.Finish(player, mission, -1)):
+            case ObjectiveType.PlanetDestination when step.TargetCounterValue == Orvex.LocalServer.Missions.Goals.ThereAndDone && commander.Try(() => desk.Finish(player, mission, -1)):
                 return true;
             case ObjectiveType.TargetDestination when wish.TargetDestinationAttributes is var place:
                 return Send(commander, place.TargetSystem, new Spot(place.TargetX, place.TargetY));
