@@ -8,6 +8,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -86,6 +87,7 @@ public sealed class ArmadaPlayTests : IDisposable
         var armada = Assert.Single(ArmadaManager.Instance.GetAllianceDefendingArmadas());
         Assert.Equal((ArmadaTargetType.Station, ArmadaRelationType.HostileToLocalPlayer), (armada.Target?.Type, armada.RelationType));
         Assert.False(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
+        Assert.All(ArmadaFleetListWidget.UpdateArmadaListContainers(armada), static place => Assert.True(place.IsTaken));
 
         _bench.Control("armada begin 1");
         _bench.StepUntil(() => _bench.Shows("outcome/all/report"), 60);

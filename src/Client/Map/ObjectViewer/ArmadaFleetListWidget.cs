@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -45,7 +46,8 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         var fighting = armada.CurrentEligibleFleets;
         var coming = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).OrderByDescending(static fleet => fleet.Strength).ToList();
         var elsewhere = int.Max(0, armada.MemberFleetIds.Count - armada.MemberFleets.Count);
-        var free = int.Max(0, armada.FleetCapacity - fighting.Count - coming.Count - elsewhere);
+        // Nobody is invited to an attack on himself.
+        var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - coming.Count - elsewhere);
         return
         [
             .. fighting.Select(fleet => new ArmadaPlace(armada, fleet, true)),
