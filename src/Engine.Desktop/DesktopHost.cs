@@ -215,12 +215,12 @@ public sealed class DesktopHost : IDisposable
         if (wantsPicture)
         {
             wantsPicture = false;
-            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"));
+            SavePicture(Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"), int.MaxValue);
         }
 
         foreach (var (path, longest, done) in pictures)
         {
-            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, path, longest);
+            SavePicture(path, longest);
             MainThread.Post(done);
         }
 
@@ -234,6 +234,19 @@ public sealed class DesktopHost : IDisposable
         if (device.HasNewPicture)
         {
             window.Show();
+        }
+    }
+
+    /// <summary>Without room for a picture the game goes on.</summary>
+    private void SavePicture(string path, int longest)
+    {
+        try
+        {
+            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, path, longest);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"No picture: {e.Message}");
         }
     }
 }

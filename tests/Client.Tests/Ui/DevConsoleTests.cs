@@ -1,5 +1,6 @@
 #nullable enable
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.Tools;
 using Vantro.Engine;
@@ -22,6 +23,12 @@ public sealed class DevConsoleTests : EngineTest
         </Object>
         """);
 
+    public DevConsoleTests()
+    {
+        var typed = new SceneObject("typed").AddComponent<TextField>();
+        (typed.Content, typed.Text) = (TextContent.Password, "swordfish");
+    }
+
     DevConsoleInput Input => _console.GetComponentInChildren<DevConsoleInput>()!;
     string LastAnswer => _console.GetComponentInChildren<DevConsolePopulator>()!.GetComponent<Label>()!.Text.Split('\n')[0];
 
@@ -33,6 +40,10 @@ public sealed class DevConsoleTests : EngineTest
     [InlineData("thing.Tried.Say(3, 2.5 h)", "Method with name \"Say\" has a return value of \"2.5 h3\"", 4)]
     [InlineData("thing.Tried.word = two words", "Field with name \"word\" and type \"System.String\" has been set to value \"two words\"")]
     [InlineData("thing.Tried.password", "Field with name \"password\" and type \"System.String\" has a value of \"***\"")]
+    [InlineData("thing.Tried.word = thing", "Field with name \"word\" and type \"System.String\" has been set to value \"thing\"")]
+    [InlineData("thing.Tried.Place.X = 5", "Field with name \"X\" and type \"System.Single\" has been set to value \"5\"", 5)]
+    [InlineData("thing.Tried.Fixed.X = 5", "Field with name \"X\" and type \"System.Single\" has a value of \"0\"")]
+    [InlineData("typed.TextField.Text", "Property with name \"Text\" and type \"System.String\" has a value of \"***\"")]
     [InlineData("thing.Tried.word = thing.Tried.password", "Field with name \"word\" and type \"System.String\" has been set to value \"***\"")]
     [InlineData("thing.Tried.Say(3)", "\"Say\" has \"2\" parameters, but you have given \"1\"")]
     [InlineData("thing.Tried.Fail()", "Fail(): broken")]
@@ -84,6 +95,10 @@ public sealed class DevConsoleTests : EngineTest
 
         int drawn;
         public int Drawn { get => drawn; set => drawn = value; }
+
+        /// <summary>A structure: who changes a copy of it has changed nothing.</summary>
+        public Vector2 Place { get => new(count, 0); set => count = (int)value.X; }
+        public Vector2 Fixed => default;
 
         public string Say(int number, string word)
         {

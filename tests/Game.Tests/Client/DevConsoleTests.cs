@@ -29,6 +29,7 @@ public sealed class DevConsoleTests : IDisposable
         var bench = Begin(areOn);
         bench.Step(2);
         Assert.Equal(areOn, Scenes.FindAny<DebugConsoleRoot>(includeInactive: true) != null);
+        Assert.Empty(Scenes.FindAll<ToolWindow>(includeInactive: true));
         InputQueue.Push(InputEvent.KeyDown(Key.LeftShift));
         InputQueue.Push(InputEvent.KeyDown(Key.RightShift));
         bench.Step(3);
@@ -41,6 +42,7 @@ public sealed class DevConsoleTests : IDisposable
     {
         var bench = Begin(withTools: true);
         bench.Step(2);
+        Scenes.FindAny<DebugConsoleRoot>()!.Tools.Toggle();
         foreach (var tool in Scenes.FindAll<ToolWindow>(includeInactive: true).Where(static tool => tool.IsOfUse(ToolTime.Always)))
         {
             tool.Open();

@@ -4,6 +4,8 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
 using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -21,7 +23,7 @@ public sealed class DeveloperToolTests : IDisposable
 
     public void Dispose()
     {
-        DeveloperTools.AreOn = false;
+        (DeveloperTools.AreOn, Screen.TakePicture) = (false, static (_, _, done) => done());
         _bench.Dispose();
     }
 
@@ -30,14 +32,27 @@ public sealed class DeveloperToolTests : IDisposable
     public void EveryToolOpensOverTheGameAndGoes()
     {
         _bench.ArriveAtHome();
+        InputQueue.Push(InputEvent.KeyDown(Key.F3));
+        _bench.Step(2);
         var tools = Scenes.FindAll<ToolWindow>(true).ToList();
-        Assert.NotEmpty(tools);
+        Assert.Equal("Replies", tools.Single(static tool => tool.IsOpen).Title);
+        // Pictures for the report of a fault come late: the tester closes it meanwhile.
+        Screen.TakePicture = static (_, _, _) => { };
         foreach (var tool in tools)
         {
             tool.Open();
             _bench.Pass(1);
             tool.Close();
         }
+
+        Assert.True(Canvas.Above(tools[0].Transform)!.Root.Enabled);
+    }
+
+    [Fact]
+    public void TweaksAreOfferedWhereTheyAreOfUse()
+    {
+        var bound = PackagedResources.Load<SectionManagerObserverConfiguration>("SectionTweaks")!.Entries.SelectMany(static entry => entry.OptionNames);
+        Assert.All(bound, static option => Assert.NotNull(typeof(SROptionsEx).GetMethod(option)));
     }
 
     [Fact]
@@ -57,7 +72,7 @@ public sealed class DeveloperToolTests : IDisposable
 
         DeveloperTools.AreOn = false;
         _bench.Restart("MasterScene");
-        Assert.Empty(Scenes.FindAll<ToolWindow>(true));
+        Assert.Null(Scenes.FindAny<DebugConsoleRoot>(true));
     }
 
     private void Send()

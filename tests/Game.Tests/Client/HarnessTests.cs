@@ -100,7 +100,7 @@ public class HarnessTests
             bench.StepUntil(() => bench.TextOf("command/words") == "Command 1 of 1: Click Hierarchy Path screen:0/map:0");
             bench.Click("find");
             Assert.Equal("\"map\" is here", bench.TextOf("feedback/words"));
-            File.WriteAllText(Path.Combine(AppInfo.DataFolder, "Tessaro", "Own test.json"), """[{"CommandType":6,"Timeout":2.75}]""");
+            File.WriteAllText(Path.Combine(AppInfo.DataFolder, "Tessaro", "Own test.json"), """[null,{"CommandType":3,"TargetHierarchyPath":{"nodes":[null]}},{"CommandType":6,"Timeout":2.75}]""");
             bench.StepUntil(() => bench.TextOf("command/words") == "Command 1 of 1: Wait ");
             Assert.Equal("2.8", bench.TextOf("seconds/view/words"));
             Assert.Equal(token, ServiceFactory.Resolve<AuthService>().AuthToken);

@@ -1,12 +1,16 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Game;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.PlayerTemplate;
 using Vantro.Orvex.PlayerTemplate.UI;
 using Xunit;
@@ -82,6 +86,14 @@ public sealed partial class PlayerTemplatePlayTests : IDisposable
         var ship = Read("PlayerFleets").First();
         Assert.Equal(("Wayfarer", "1", "1"), (ship("Name"), ship("Tier"), ship("level")));
         Assert.Contains(Read("PlayerFleets"), static row => row("Name") == "Shield generator I" && row("shield_hp").StartsWith('['));
+
+        FleetsManager.Instance.RequestViewFleet(FleetsManager.Instance.GetAllPlayerFleets()[0], false);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => MiningManager.Instance.CurrentCachedSystemId > 0);
+        Vantro.Utilities.DataExtraction.MiningDataExtractor.ExtractData();
+        var mine = Read("Mines").First();
+        Assert.Equal(("Aldermere", "Wayfarer"), (mine("System"), mine("Ship")));
+        Assert.InRange(TimeSpan.Parse(mine("Time For 1000"), CultureInfo.InvariantCulture).TotalHours * double.Parse(mine("Its Rate"), CultureInfo.InvariantCulture), 990, 1010);
     }
 
     /// <summary>The rows, each of which answers by the name of a column.</summary>

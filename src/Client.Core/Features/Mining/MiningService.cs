@@ -1,6 +1,7 @@
 #nullable disable
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -31,6 +32,9 @@ public class MiningService : GSService
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
     FleetService FleetService => field ??= Services.GetService<FleetService>();
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+
+    /// <summary>All that are known.</summary>
+    public IEnumerable<MiningNodeData> CachedNodes => _nodeCache.OfType<MiningNodeData>();
 
     public MiningNodeData GetCachedNodeData(long nodeId) => Array.Find(_nodeCache, mine => mine?.Address.NodeID == nodeId);
 

@@ -15,6 +15,7 @@ public class DataExtractionPanel : Behaviour
     public void ExtractOfficers() => Extract("Officers", OfficersDataExtractor.ExtractData);
     public void ExtractTalents() => Extract("Talents", OfficersAbilitiesDataExtractor.ExtractData);
     public void ExtractFleets() => Extract("Fleets", PlayerFleetsDataExtractor.ExtractData);
+    public void ExtractMines() => Extract("Mines", MiningDataExtractor.ExtractData);
 
     void Extract(string what, Action extract)
     {

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 
@@ -30,6 +31,9 @@ public partial class DevConsoleInput
     {
         /// <summary>What a step answers that succeeded but leads nowhere.</summary>
         static readonly object BlankReturn = new();
+
+        /// <summary>Puts the object at which the path stands back where it came from. A structure is a copy, of whose changes nobody hears otherwise.</summary>
+        Action? _putBack;
 
         public object? Follow(string[] steps, Assigned? assigned)
         {
@@ -88,8 +92,8 @@ public partial class DevConsoleInput
                 // "Text" is the property that draws anew, although "text" is what it keeps.
                 return Members(type).Where(member => IsSame(member.Name, step)).OrderBy(member => member.Name != step).FirstOrDefault() switch
                 {
-                    FieldInfo field => Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, field.IsLiteral ? null : assigned, value => field.SetValue(at, value)),
-                    PropertyInfo property => Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, property.SetMethod == null ? null : assigned, value => property.SetValue(at, value)),
+                    FieldInfo field => Use("Field", field.Name, field.FieldType, field.GetValue(at), isLast, assigned, SetterOf(at, field.IsLiteral ? null : field.SetValue)),
+                    PropertyInfo property => Use("Property", property.Name, property.PropertyType, property.GetValue(at), isLast, assigned, SetterOf(at, property.SetMethod == null ? null : property.SetValue)),
                     _ => null
                 };
             }
@@ -99,6 +103,17 @@ public partial class DevConsoleInput
                 Tell($"{step}: {(e is TargetInvocationException { InnerException: { } thrown } ? thrown : e).Message}");
                 return BlankReturn;
             }
+        }
+
+        /// <summary>Null for what can't be changed.</summary>
+        Action<object?>? SetterOf(object at, Action<object, object?>? set)
+        {
+            var putBack = _putBack;
+            return set == null || at is ValueType && putBack == null ? null : value =>
+            {
+                set(at, value);
+                putBack?.Invoke();
+            };
         }
 
         static IEnumerable<MemberInfo> Members(Type type) =>
@@ -133,6 +148,7 @@ public partial class DevConsoleInput
                 arguments.Add(argument);
             }
 
+            _putBack = null;
             var answer = Seen(method.Name, method.Invoke(at, [.. arguments]));
             if (method.ReturnType == typeof(void))
                 return BlankReturn;
@@ -143,20 +159,22 @@ public partial class DevConsoleInput
             return answer ?? BlankReturn;
         }
 
-        object? Use(string kind, string name, Type type, object? held, bool isLast, Assigned? assigned, Action<object?> set)
+        object? Use(string kind, string name, Type type, object? held, bool isLast, Assigned? assigned, Action<object?>? set)
         {
             var value = Seen(name, held);
             if (!isLast)
+            {
+                _putBack = held is ValueType && set != null ? () => set(held) : null;
                 return value;
+            }
 
-            if (assigned == null || log == null)
+            if (assigned == null || log == null || set == null)
             {
                 Tell($"{kind} with name \"{name}\" and type \"{type.FullName}\" has a value of \"{value ?? "null"}\"");
                 return value ?? BlankReturn;
             }
 
-            var wanted = assigned.IsLiteral ? Convert((string)assigned.Value!, type) : assigned.Value;
-            if (wanted == null ? !assigned.IsLiteral : type.IsInstanceOfType(wanted))
+            if (TryRead(assigned, type, out var wanted))
             {
                 set(wanted);
                 Tell($"{kind} with name \"{name}\" and type \"{type.FullName}\" has been set to value \"{wanted ?? "null"}\"");
@@ -165,11 +183,21 @@ public partial class DevConsoleInput
             return value ?? BlankReturn;
         }
 
-        object? Convert(string text, Type type)
+        /// <summary>An object whose name is also a word doesn't keep that word from being written.</summary>
+        bool TryRead(Assigned assigned, Type type, out object? wanted)
         {
+            var (found, text) = (assigned.Found, assigned.Text);
+            var isNull = found == null && text == "null" && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null);
+            wanted = isNull ? null : type.IsInstanceOfType(found) ? found : Convert(found is null or Engine.SceneObject ? text : found, type);
+            return isNull || wanted != null;
+        }
+
+        object? Convert(object value, Type type)
+        {
+            type = Nullable.GetUnderlyingType(type) ?? type;
             try
             {
-                return type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+                return type.IsEnum ? Enum.Parse(type, $"{value}", ignoreCase: true) : System.Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
             }
             catch (Exception e) when (e is FormatException or InvalidCastException or OverflowException or ArgumentException)
             {
@@ -179,7 +207,9 @@ public partial class DevConsoleInput
         }
 
         /// <summary>Nobody reads a secret here, nor hands it on to something that shows it.</summary>
-        static object? Seen(string name, object? value) => value is string text && text != "" ? ToolSecrets.Hide(name, text) : value;
+        static object? Seen(string name, object? value) => value is string text && text != "" ? ToolSecrets.Hide(IsTypedInSecret(text) ? "password" : name, text) : value;
+
+        static bool IsTypedInSecret(string text) => Scenes.FindAll<TextField>(includeInactive: true).Exists(field => field.Content is TextContent.Password or TextContent.Pin && field.Text == text);
 
         void Tell(string text) => log?.Invoke(ToolSecrets.Hide("", text));
     }

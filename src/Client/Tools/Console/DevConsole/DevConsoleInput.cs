@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
@@ -21,16 +20,24 @@ public partial class DevConsoleInput : DevConsoleElement
     readonly List<string> _commandHistory = [];
     int _currentCommandIndex;
 
+    /// <summary>The line was ended, not left.</summary>
+    bool _goesOn;
+
     /// <summary>The console is on the screen and takes what is typed.</summary>
     public static bool DevConsoleActive { get; private set; }
 
-    protected override void OnCreated() => _inputField.TakeKey += Take;
+    protected override void OnCreated()
+    {
+        _inputField.TakeKey += Take;
+        _inputField.Ended.Add(GoOn);
+    }
 
     protected override void OnEnabled()
     {
         DevConsoleActive = true;
         DebugButtonsEvent.TriggerDebugButtonsVisibilityChange();
         _inputField.Focus();
+        _inputField.SelectAll();
     }
 
     protected override void OnDisabled()
@@ -41,8 +48,8 @@ public partial class DevConsoleInput : DevConsoleElement
 
     public void EndEditCallback(string enteredText)
     {
+        _goesOn = true;
         ParseDevConsoleText(enteredText, showLogs: true);
-        StartRoutine(FocusAgain());
     }
 
     /// <summary>Lists how the line may go on: what the object at its end has, or else those of the last one that begin as typed.</summary>
@@ -115,14 +122,16 @@ public partial class DevConsoleInput : DevConsoleElement
         return found;
     }
 
-    /// <summary>An object if there is one of that name, or else the text itself.</summary>
-    static Assigned? ReadValue(string text) =>
-        text == "" ? null : new Path(null).Follow(StepPattern.Split(text), null) is { } found ? new Assigned(found, IsLiteral: false) : new Assigned(text == "null" ? null : text, IsLiteral: text != "null");
+    /// <summary>What the text names, if it names anything, and the text itself.</summary>
+    static Assigned? ReadValue(string text) => text == "" ? null : new Assigned(new Path(null).Follow(StepPattern.Split(text), null), text);
 
     /// <summary>The end of a line takes the focus away. What is typed next takes the place of the old line.</summary>
-    IEnumerator FocusAgain()
+    void GoOn(string line)
     {
-        yield return null;
+        if (!_goesOn)
+            return;
+
+        _goesOn = false;
         _inputField.Focus();
         _inputField.SelectAll();
     }
@@ -163,5 +172,5 @@ public partial class DevConsoleInput : DevConsoleElement
             ConsoleController.AddLog(text);
     }
 
-    sealed record Assigned(object? Value, bool IsLiteral);
+    sealed record Assigned(object? Found, string Text);
 }

@@ -66,6 +66,7 @@ public partial class PlayerTemplateController : Behaviour
         if (!_isStarted)
             return;
 
+        _templateObjects.ForEach(static field => field.Refresh());
         Manager.OnCurrentTemplateChanged += OnCurrentTemplateChanged;
         _isCreatingNew = false;
         SetTab(CreateTab);

@@ -24,7 +24,7 @@ public class PlayerTemplateGroupItem : Behaviour
     public int SelectionId => _list.SelectedIndex;
     public int Level { get; private set; }
 
-    /// <summary>Once, before it is used.</summary>
+    /// <summary>Before each use: what there is to choose from may have changed.</summary>
     public void Setup(IReadOnlyList<string> names) => _list.SetPlainOptions(names, 0);
 
     /// <summary>A row is used again and again, and tells only its list of today.</summary>

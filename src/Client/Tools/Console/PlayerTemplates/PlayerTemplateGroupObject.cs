@@ -32,11 +32,16 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
 
     public override void Init()
     {
-        SetPrefab();
         _itemsPool = new ObjectPool<TItem>(MakeItem, GetItemFromPool, ReturnItemToPool);
         _foldButton.Clicked.Add(() => Fold(_rows.ActiveSelf));
         _addNewButton.Clicked.Add(AddNew);
         Clear();
+    }
+
+    public override void Refresh()
+    {
+        KeepRows(0);
+        SetPrefab();
     }
 
     public override void Clear()
@@ -79,7 +84,6 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
     {
         var item = Instantiate(_item, _rows.Transform);
         item.SceneObject.SetActive(true);
-        SetupItem(item);
         return item;
     }
 
@@ -88,6 +92,7 @@ public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateO
         item.SceneObject.SetActive(true);
         item.Transform.SiblingIndex = _rows.Transform.Children.Count - 1;
         _itemsList.Add(item);
+        SetupItem(item);
         item.ResetData(_itemsList.Count - 1, OnItemRemoved, OnItemChanged);
         OnItemChanged(_itemsList.Count - 1);
     }

@@ -16,6 +16,11 @@ public abstract class PlayerTemplateObject : Behaviour
     {
     }
 
+    /// <summary>Whenever the editor is opened: meanwhile the player may have more, or be another.</summary>
+    public virtual void Refresh()
+    {
+    }
+
     public abstract void Clear();
     public abstract void SetValue(PlayerTemplateModel model);
     public abstract object RetrieveData();

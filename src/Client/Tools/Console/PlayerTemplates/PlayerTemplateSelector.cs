@@ -3,6 +3,7 @@ using System.Linq;
 using Newtonsoft.Json;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Text;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 
@@ -43,7 +44,7 @@ public class PlayerTemplateSelector : TemplateSignIn
     public void SetupInstanceDropdown()
     {
         var selected = Manager.Templates.Count == 0 ? -1 : Math.Max(0, Manager.CurrentTemplateId);
-        _templateDropdown.SetPlainOptions(Manager.Templates.Select(static template => template.templateName!), selected);
+        _templateDropdown.SetPlainOptions(Manager.Templates.Select(static template => PlainText.OfName(template.templateName!)), selected);
         if (selected < 0)
             _templateDropdown.SelectedIndex = selected;
     }

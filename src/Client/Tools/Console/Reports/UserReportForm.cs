@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.IO;
 using System.Linq;
+using Halvane.Tessaro;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -65,15 +66,23 @@ public sealed class UserReportForm : Behaviour
         _path = Path.Combine(AppInfo.DataFolder, Folder, $"{Clock.Source.GetLocalNow():yyyy-MM-dd HH.mm.ss}");
         _note.Text = "";
         // The press that opened the form belongs to the tools until it is over.
-        yield return 0.1f;
+        yield return new WaitForUnscaledSeconds(0.1f);
         var tools = Canvas.Above(Transform)!.Root;
         tools.Enabled = false;
         var missing = 2;
-        Screen.TakePicture(Path.Combine(_path, "screen.png"), LargePicture, Count);
-        Screen.TakePicture(Path.Combine(_path, "small.png"), SmallPicture, Count);
-        while (missing > 0)
-            yield return null;
-        tools.Enabled = true;
+        try
+        {
+            Screen.TakePicture(Path.Combine(_path, "screen.png"), LargePicture, Count);
+            Screen.TakePicture(Path.Combine(_path, "small.png"), SmallPicture, Count);
+            while (missing > 0)
+                yield return null;
+        }
+        finally
+        {
+            // Also for a tester who closes the form at once.
+            tools.Enabled = true;
+        }
+
         _summary.Focus();
 
         void Count() => missing--;

@@ -37,7 +37,7 @@ public partial class MasterSceneController
             return;
 
         if (DevConsoleInput.DevConsoleActive)
-            _debugConsole.DevConsole.Close();
+            _debugConsole.Tools.ToggleConsole();
         else
             StartRoutine(ShowInNextFrame());
 
@@ -45,7 +45,7 @@ public partial class MasterSceneController
         IEnumerator ShowInNextFrame()
         {
             yield return null;
-            _debugConsole.DevConsole.Open();
+            _debugConsole.Tools.ToggleConsole();
         }
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
@@ -12,13 +13,14 @@ public sealed class ToolButton : Behaviour
     [Stored] Label _title = null!;
     [Stored] SceneObject _open = null!;
     [Stored] Label _badge = null!;
+    [Stored] Label _key = null!;
 
     ToolWindow _window = null!;
 
     public void Show(ToolWindow window, Action<ToolWindow> press)
     {
         _window = window;
-        (_icon.Sprite, _title.Text) = (window.Icon, window.Title);
+        (_icon.Sprite, _title.Text, _key.Text) = (window.Icon, window.Title, window.Key == Key.None ? "" : $"{window.Key}");
         _button.Clicked.Add(() => press(window));
     }
 

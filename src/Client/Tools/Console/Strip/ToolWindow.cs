@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
@@ -14,6 +15,9 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
     [Stored] Sprite _icon = null!;
     [Stored] ToolTime _shown;
 
+    /// <summary>Opens and closes it: one of F1 to F11, or none.</summary>
+    [Stored] Key _key;
+
     /// <summary>Makes room whenever the list of tools is opened or closed.</summary>
     [Stored] bool _goesWithList;
 
@@ -25,6 +29,7 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
     public string Title => _title;
 
     public Sprite Icon => _icon;
+    public Key Key => _key;
 
     public bool GoesWithList => _goesWithList;
 

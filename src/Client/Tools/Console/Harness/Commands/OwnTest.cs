@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Vantro.Client.Automation;
@@ -35,12 +34,12 @@ public sealed class OwnTest
 
     void Read(string text)
     {
-        if (text == _known || TessaroJson.Read<List<TessaroCommand>>(text) is not { } commands)
+        if (text == _known || TessaroJson.ReadCommands(text) is not { } commands)
             return;
 
         _known = text;
         Test.Commands.Clear();
-        Test.Commands.AddRange(commands.Where(static command => command.CommandName != ""));
+        Test.Commands.AddRange(commands);
         Changed.Raise();
     }
 }

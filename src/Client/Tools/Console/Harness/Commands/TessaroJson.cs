@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Vantro.Engine;
@@ -25,4 +26,8 @@ public static class TessaroJson
             return null;
         }
     }
+
+    /// <summary>What people may have written by hand: commands that make no sense are left out. Null for a text that holds none.</summary>
+    public static List<TessaroCommand>? ReadCommands(string json) => Read<List<TessaroCommand>>(json)?.FindAll(static command =>
+        command is { CommandName: not "" } && (command.TargetHierarchyPath is not { } path || path.nodes?.TrueForAll(static node => node != null) == true));
 }

@@ -189,7 +189,7 @@ public sealed class TessaroCommandsPanel : Behaviour
 
     void AddTestOfService(string json)
     {
-        if (TessaroJson.Read<List<TessaroCommand>>(json) is not { } commands)
+        if (TessaroJson.ReadCommands(json) is not { } commands)
             return;
 
         var test = SettingsAsset.Create<TessaroTest>();
