@@ -1,6 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -37,6 +39,21 @@ public sealed class ProfileTests : ClientBench
         Assert.Same(others[0], Profiles.GetUserProfile(ids[0]));
         Assert.Equal(DataStatus.Error, unknown.FetchStatus);
         Assert.Single(Requests(), "user_profile/profiles");
+    }
+
+    [Fact]
+    public async Task AListWaitsForThoseOfWhomOnlyTheNameIsKnown()
+    {
+        Enter();
+        var id = (string)(await NewAccount())["instance_account"]!["account_id"]!;
+        Profiles.GetUserProfile(id, "somebody");
+
+        var levels = new List<long>();
+        Profiles.FetchUserProfilesData([id], new CallbackContainer<List<UserProfile>>(found => levels.AddRange(found.Select(static profile => (long)profile.Level)), error => Errors.Enqueue(error.ToString())));
+        StepUntil(() => levels.Count > 0);
+
+        Assert.Equal([1], levels);
+        Assert.Empty(Errors);
     }
 
     [Fact]

@@ -121,7 +121,8 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         var missing = new List<string>();
         foreach (var id in userIds)
         {
-            if (_dataContainer.UserProfiles.TryGetValue(id, out var profile))
+            // Of one that somebody else has asked for, only the name may be known yet.
+            if (_dataContainer.UserProfiles.TryGetValue(id, out var profile) && profile.FetchStatus != DataStatus.Loading)
                 profiles.Add(profile);
             else
                 missing.Add(id);

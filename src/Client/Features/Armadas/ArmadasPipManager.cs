@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
@@ -56,6 +57,7 @@ public class ArmadasPipManager : IPipTypeManager
             known.UnionWith(ids);
         else
             known.ExceptWith(ids);
-        Hub.PipManager.SetPipCount(type, known.Count, PipNotificationIconType.Number);
+        // Their list is a page of the alliance: whoever has none couldn't read it.
+        Hub.PipManager.SetPipCount(type, AllianceManager.Instance.GetLocalAllianceProfileId() != 0 ? known.Count : 0, PipNotificationIconType.Number);
     }
 }

@@ -21,17 +21,12 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Finds out how the player's station is, whenever something has changed there.</summary>
 public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
 {
-    /// <summary>The server tells how a fight has ended, not that it goes on.</summary>
-    static readonly TimeSpan s_longestFight = TimeSpan.FromSeconds(30);
-
     /// <summary>Elsewhere only an attack is shown.</summary>
     [Stored] SectionID[] _sectionsToShowShield = [];
 
     /// <summary>On the player's station, under way.</summary>
     readonly List<Notification> _attacks = [];
     CachedService<StarbaseService> _starbases;
-    DateTime? _nextAttack;
-    DateTime _fightEnds;
 
     protected override void InitializeContext()
     {
@@ -43,6 +38,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         StarbaseEvents.StarbaseCeaseFireChangedEvent += Refresh;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += Refresh;
+        StarbaseEvents.PlayerStarbaseUpdated += OnStarbaseUpdated;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         OnNotificationsChanged(NotificationProducerType.IncomingFleet);
         Refresh();
@@ -63,7 +59,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
             Tick(Context.IncomingAttackTimer);
         if (Context.CeaseFire)
             Tick(Context.CeaseFireTimer);
-        if (_attacks.RemoveAll(IsOver) > 0 || Context.ShieldState == ShieldStates.Fight && _fightEnds <= DateTimeUtils.UtcNow || Context.CeaseFire && Context.CeaseFireTimer.TimerState == TimerStates.Complete)
+        if (_attacks.RemoveAll(IsOver) > 0 || Context.CeaseFire && Context.CeaseFireTimer.TimerState == TimerStates.Complete)
             Refresh();
     }
 
@@ -77,7 +73,6 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
     {
         StopListening();
         _attacks.Clear();
-        (_nextAttack, _fightEnds) = (null, default);
         base.ClearInternalState();
     }
 
@@ -103,22 +98,15 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
             return ShieldStates.Unavailable;
 
-        // An attack that is no longer announced when its time has come has begun; one that was called off goes earlier.
-        var (now, expected) = (DateTimeUtils.UtcNow, _nextAttack);
-        _nextAttack = NextAttack;
-        if (expected != _nextAttack && expected <= now.AddSeconds(1))
-            _fightEnds = now + s_longestFight;
+        if (_starbases.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING })
+            return ShieldStates.Fight;
 
-        // Whoever has lost gets a shield.
         var isShielded = Context!.Shield is { IsShieldActive: true };
-        if (!isShielded && _nextAttack is { } next)
+        if (!isShielded && NextAttack is { } next)
         {
             Context.IncomingAttackTimer.SetNewData(next, TimerTypes.Date);
             return ShieldStates.IncomingAttack;
         }
-
-        if (!isShielded && _fightEnds > now)
-            return ShieldStates.Fight;
 
         return !_sectionsToShowShield.Contains(section) ? ShieldStates.Unavailable : isShielded ? ShieldStates.Active : ShieldStates.Inactive;
     }
@@ -146,11 +134,14 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         StarbaseEvents.StarbaseCeaseFireChangedEvent -= Refresh;
         NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= Refresh;
+        StarbaseEvents.PlayerStarbaseUpdated -= OnStarbaseUpdated;
         if (Hub.Initialized)
             Hub.SectionManager.OnEnterSection -= OnEnterSection;
     }
 
     void OnShieldChanged(StarbaseShieldData shield) => Refresh();
+
+    void OnStarbaseUpdated(OrvexServer.Models.Starbase starbase) => Refresh();
 
     /// <summary>The server names all attacks that are under way. One that was called off isn't among them, or is over.</summary>
     void OnNotificationsChanged(NotificationProducerType producer)
