@@ -62,6 +62,20 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
+    /// <summary>His own server is closed when the clash ends.</summary>
+    [Fact]
+    public void WhoCantGoHomePlaysOn()
+    {
+        _bench.ExpectAnyErrors();
+        Visit();
+        _bench.Control("maintenance 1");
+        _bench.Control("clash end 30");
+        _bench.StepUntil(() => _bench.Texts.Contains("You stay where you are"), 60);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The clash is over", StringComparison.Ordinal)), 60);
+        _bench.Pass(20);
+        Assert.DoesNotContain("Time to go home", _bench.Texts);
+    }
+
     /// <summary>A score that doesn't come ends neither the game nor the next question.</summary>
     [Fact]
     public void TheScoreIsAskedForAgain()

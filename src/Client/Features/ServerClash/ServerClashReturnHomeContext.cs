@@ -11,6 +11,9 @@ public class ServerClashReturnHomeContext : IReactiveObservable
         public const int ResponseSuccess = 2;
         public const int ResponseError = 4;
         public const int PopupClosed = 8;
+
+        /// <summary>The game itself may refuse at once: then the wish and its answer are told together.</summary>
+        public const int Answered = ResponseSuccess | ResponseError;
     }
 
     /// <param name="timerSeconds">Until he is brought home by himself.</param>
@@ -28,8 +31,7 @@ public class ServerClashReturnHomeContext : IReactiveObservable
 
     void OnStateChanged(int flags)
     {
-        const int Answered = ServerClashRecallHomeState.ResponseSuccess | ServerClashRecallHomeState.ResponseError;
-        if ((flags & (Answered | ServerClashRecallHomeState.RequestSent)) != 0)
-            IsRequestInProgress = (flags & ServerClashRecallHomeState.RequestSent) != 0;
+        if ((flags & (ServerClashRecallHomeState.Answered | ServerClashRecallHomeState.RequestSent)) != 0)
+            IsRequestInProgress = (flags & ServerClashRecallHomeState.Answered) == 0;
     }
 }

@@ -61,14 +61,13 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
 
     void OnStateChanged(int flags)
     {
-        if ((flags & ServerClashRecallHomeState.RequestSent) != 0)
+        if ((flags & ServerClashRecallHomeState.Answered) == 0)
         {
-            SemaphoreManager.Instance.RaiseSemaphore(_returnHomeButton.SemaphoreButtonListener);
+            if ((flags & ServerClashRecallHomeState.RequestSent) != 0)
+                SemaphoreManager.Instance.RaiseSemaphore(_returnHomeButton.SemaphoreButtonListener);
             return;
         }
 
-        if ((flags & (ServerClashRecallHomeState.ResponseSuccess | ServerClashRecallHomeState.ResponseError)) == 0)
-            return;
         Unlock();
         if ((flags & ServerClashRecallHomeState.ResponseSuccess) != 0 && DialogueSystem.IsDialogueActive())
             DialogueSystem.Stop();
