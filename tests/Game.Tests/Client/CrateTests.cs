@@ -4,11 +4,13 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Shop;
@@ -104,6 +106,18 @@ public sealed class CrateTests : IDisposable
         _bench.Pass(0.5f);
         _bench.ClickText("CONFIRM");
         _bench.Await(SectionID.OfficerShowcase);
+    }
+
+    [Fact]
+    public void ARareCrateShinesInItsColour()
+    {
+        _bench.ArriveAtHome();
+        Crates.Offer("chests/lootchest_2", RarityState.Epic);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Ironvar, 5)]], false);
+        _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>() is { Rarity: var rarity } && rarity == RarityState.Epic);
+        _bench.Pass(1);
+        var lamp = Scenes.FindAny<ChestVisual>()!.SceneObject.GetComponentsInChildren<Light>().Single();
+        Assert.True(lamp.Color.R > lamp.Color.B);
     }
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)

@@ -29,7 +29,7 @@ public sealed class Crates : ViewController<object>
 
     public void OpenPlain() => Open(Supply, [Resource(2, 250), Resource(5, 40), Resource(303, 1)]);
 
-    public void OpenOneOfEach() => Open(Vault, [Resource(2, 1600), Resource(304, 1), Resource(1, 40), .. new[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic }
+    public void OpenOneOfEach() => Open(Vault, RarityState.Epic, [Resource(2, 1600), Resource(304, 1), Resource(1, 40), .. new[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic }
         .Select(static rarity => Officers.Find(officer => officer.Spec.Rarity == rarity)).OfType<Officer>().Select(static officer => Shards(officer, 2, officer.Spec.Rarity == Rarity.Epic ? officer.Spec.Ranks[0].ShardsRequired : 6))]);
 
     public void OpenFive() => Open(Impounded, [Resource(2, 250), Resource(5, 40)], [Resource(2, 250), Resource(6, 40)], [Resource(2, 250)], [Resource(2, 250), Resource(303, 1)], [Resource(2, 250), Resource(1, 5)]);
@@ -42,9 +42,9 @@ public sealed class Crates : ViewController<object>
     }
 
     /// <summary>Puts an offer into the shop whose crates have just been bought.</summary>
-    public static ShopSectionContext Offer(string picture)
+    public static ShopSectionContext Offer(string picture, RarityState rarity = default)
     {
-        var offer = new Bundle();
+        var offer = Bundle.CreateEmptyChest(rarity, BundleType.SoftCurrency);
         offer.MergeFrom(new Bundle { BundleId = 1, BundleTypeString = BundleType.SoftCurrency.Key, Category = ShopCategory.Chests.Key, Metadata = new Metadata { AssetId = picture } });
         var context = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!;
         context.BundleGroup = new BundleGroupConfig(ShopCategory.Chests, CurrencyType.Virtual, false);
@@ -63,9 +63,11 @@ public sealed class Crates : ViewController<object>
         return shards;
     }
 
-    void Open(string picture, params List<InventoryItem>[] crates)
+    void Open(string picture, params List<InventoryItem>[] crates) => Open(picture, default, crates);
+
+    void Open(string picture, RarityState rarity, params List<InventoryItem>[] crates)
     {
-        Offer(picture);
+        Offer(picture, rarity);
         canvasController.Hide();
         ShopSceneManager.Instance.TriggerOpenSectionChange([.. crates], false);
     }
