@@ -27,7 +27,7 @@ internal sealed class PlayerMaker(
 
     public void Shape(Player player, PlayerTemplate template)
     {
-        profiles.SetLevel(player, Math.Max(1, template.PlayerLevel));
+        profiles.SetLevel(player, Math.Clamp(template.PlayerLevel, 1, modules.Specs[Construction.Operations].Levels.Count));
         Build(player, Construction.Operations, template.PlayerLevel, template.CompleteDependencies);
         template.Modules.Data.ForEach(module => Build(player, module.ModuleId, module.Level, template.CompleteDependencies));
         template.Researches.Data.ForEach(project => Learn(player, project.ResearchId, project.Level, template.CompleteDependencies || project.CompleteDependencies));

@@ -11,6 +11,7 @@ using Vantro.Engine;
 using Vantro.Game;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerTemplate;
 using Vantro.Orvex.PlayerTemplate.UI;
 using Xunit;
@@ -44,6 +45,8 @@ public sealed partial class PlayerTemplatePlayTests : IDisposable
         template.officers.data[1].rank = 3;
         template.officers.data[1].level = 18;
         Assert.Equal("", PlayerTemplateController.FindFault(template, isNew: true));
+        // Written by hand: there is no such level.
+        template.playerLevel = 99999;
         Manager.SaveFile(template);
         File.WriteAllText(Manager.Files[0] + ".json", "{\"templateName\":");
 
@@ -62,7 +65,8 @@ public sealed partial class PlayerTemplatePlayTests : IDisposable
 
         var made = Manager.GetCurrentUserData();
         Assert.NotEqual(template.templateName, made.templateName);
-        made.templateName = template.templateName;
+        Assert.Equal(made.playerLevel, UserProfileManager.Instance.GetLocalUserProfile().Level);
+        (made.templateName, made.playerLevel) = (template.templateName, template.playerLevel);
         Assert.Equal(JsonConvert.SerializeObject(template, Formatting.Indented), JsonConvert.SerializeObject(made, Formatting.Indented));
     }
 
