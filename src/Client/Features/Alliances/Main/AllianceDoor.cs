@@ -3,6 +3,7 @@ using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Shop;
 
@@ -22,6 +23,9 @@ public class AllianceDoor : Behaviour
         _ => null
     };
 
+    /// <summary>Nobody looks for those who come behind an empty list of one's own.</summary>
+    static bool IsOnlyThreatened => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0 && ArmadaManager.Instance.GetAllianceDefendingArmadas().Count > 0;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -34,6 +38,6 @@ public class AllianceDoor : Behaviour
         if (_section == SectionID.Alliance_Starbase_Management)
             AllianceStarbaseManager.Instance.Enter();
         else
-            Hub.SectionManager.TriggerSectionChange(_section, Argument);
+            Hub.SectionManager.TriggerSectionChange(_section == SectionID.Alliance_Armadas && IsOnlyThreatened ? SectionID.Alliance_Armadas_Threats : _section, Argument);
     }
 }
