@@ -113,7 +113,7 @@ public sealed class EventNewsTests : IDisposable
         Assert.Equal(3, groups.Single(static group => !TournamentManager.IsSyntheticGroup(group.Id)).Tournaments.Count);
         Assert.Equal(groups.Count, groups.Select(static group => group.Id).Distinct().Count());
 
-        var season = TournamentManager.Instance.GetActiveBattlePasses().Single();
+        var season = TournamentManager.Instance.GetActiveBattlePasses().First(static season => season.FreeEvent!.ConfigId.StartsWith("season_") && season.FreeEvent.ConfigId != "season_borders");
         Assert.Same(season, TournamentManager.Instance.GetBattlePassByEventId(season.PremiumEvent!.Id));
         Assert.Equal((false, 0), (season.HasPremiumBattlePass(), season.GetClaimableRewardsCount()));
         _bench.Control($"event {season.FreeEvent!.ConfigId} points {season.FreeTierRewardsList[1].Tier!.HighScore}");

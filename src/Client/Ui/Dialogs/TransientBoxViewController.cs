@@ -7,12 +7,14 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Shows a word for a moment. A change of section takes it away at once.</summary>
+/// <summary>Shows a word for a moment. A change of section takes it away at once, unless it was said while that change was under way.</summary>
 public class TransientBoxViewController : ViewController<TransientBoxContext>
 {
     [Stored] VisibilityController _visibilityController;
     [Stored] TextLocalizer _label;
     [Stored] float _timeToStayVisible = 2;
+
+    bool _saidWhileLeaving;
 
     protected override void OnCreated()
     {
@@ -43,6 +45,8 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
             return;
 
         Hub.Events.EventMessenger.PostEvent(m_context.ShowSoundEvent, null);
+        _saidWhileLeaving = Hub.SectionManager.IsSectionChangeInProgress;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
         Hub.SectionManager.OnLeaveSection += OnLeaveSection;
         _label.SetContext(m_context.Message.Message);
         StopAllRoutines();
@@ -66,6 +70,10 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
+        _saidWhileLeaving &= phase != SectionLeavePhases._01_CheckingIfOkToLeave;
+        if (_saidWhileLeaving)
+            return CheckFeedback.Ignore;
+
         if (_visibilityController != null)
             _visibilityController.Force = true;
         canvasController.Hide(true);
