@@ -101,6 +101,16 @@ public class KitWorkshopTests
         bench.Click("greet");
         Assert.Equal("Hello", bench.TextOf("told"));
 
+        bench.Click("join");
+        Assert.Equal("Welcome", bench.TextOf("joined"));
+        bench.Click("join");
+        Assert.Equal("Is here", bench.TextOf("joined"));
+        Assert.Equal("Courier", bench.TextOf("ship"));
+        bench.Click("before");
+        bench.Click("choose");
+        Assert.Equal("Hauler", bench.TextOf("chosen"));
+        Assert.Equal("Hurry", bench.TextOf("hurryButton"));
+
         bench.Click("draw");
         bench.Pass(0.1f);
         Assert.Equal(("1", "1"), (bench.TextOf("left/number"), bench.TextOf("right/number")));
@@ -112,7 +122,9 @@ public class KitWorkshopTests
         bench.Click("goToScience");
         bench.StepUntil(() => bench.Shows("science") && !bench.Shows("letters") && bench.Find("onlyScience").GetComponent<Canvas>()!.Enabled);
         bench.Click("goToLetters");
-        bench.StepUntil(() => bench.Shows("letters") && !bench.Shows("science"));
+        bench.StepUntil(() => bench.Shows("letters") && !bench.Shows("science") && !Hub.SectionManager.IsSectionChangeInProgress);
+        bench.Click("follow");
+        bench.StepUntil(() => bench.Shows("science") && !bench.Shows("letters"));
     }
 
     [Fact]

@@ -1,9 +1,11 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.Login;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -145,6 +147,21 @@ public sealed class LoginFaultTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
         _bench.Control("heal");
         _bench.Endless = null;
+        _bench.StepUntil(IsHome, 120);
+    }
+
+    [Fact]
+    public void ABuildThatKnowsNoServersSaysThatSomethingIsMissing()
+    {
+        _bench.ExpectAnyErrors();
+        var endpoint = typeof(EndpointHelper).GetField("_endpoint", BindingFlags.Static | BindingFlags.NonPublic)!;
+        endpoint.SetValue(null, "");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 60);
+        Assert.Equal(LoginError.LogicErrorTypes.Validation_MissingData, LoginSequence.Instance.ErrorHolder.LogicError);
+
+        endpoint.SetValue(null, null);
+        _bench.Click("answers/primary");
         _bench.StepUntil(IsHome, 120);
     }
 

@@ -25,6 +25,8 @@ using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.SubAssets;
+using Vantro.Orvex.Universe;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -202,6 +204,39 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    [Fact]
+    public void OnlyAMineThatGivesMuchLooksRich()
+    {
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Mines().Any());
+        _bench.Pass(1);
+        Assert.DoesNotContain(Mines(), static mine => mine.Contains("Rich"));
+
+        const long ironvar = 2;
+        var far = _bench.Server.Get<StarMap>().Systems.First(static star => star is { Level: >= 25, DeepSpace: false } && star.Bodies.Any(static body => body is { IsMine: true, Resource: ironvar }));
+        Explore(far.Id);
+        _bench.StepUntil(static () => Mines().Any(static mine => mine.Contains("IronvarRich")));
+
+        static IEnumerable<string> Mines() => Scenes.FindAll<MineRoot>().SelectMany(static place => place.Transform.Children).Select(static mine => mine.SceneObject.Name);
+    }
+
+    [Fact]
+    public void AStarSaysNothingOfShieldsAgainstHazardsWhileThereAreNone()
+    {
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Tap(POI.Get(Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })));
+        _bench.StepUntil(() => _bench.Shows("orders/visit"));
+        var hazard = _bench.Find("StarNodeObjectViewerWidget").GetComponentsInChildren<FeatureDisabledHandler>(includeInactive: true).Single().SceneObject;
+        var features = Hub.App.Services.GetService<PlatformSettingsService>().PlatformConfig.FeaturesConfig;
+        foreach (var isDisabled in new[] { true, false })
+        {
+            features.HazardsFeatureDisabled = isDisabled;
+            hazard.SetActive(false);
+            hazard.SetActive(true);
+            Assert.Equal(!isDisabled, hazard.Transform.Children.Single(static part => part.SceneObject.Name == "hazardMitigation").SceneObject.ActiveSelf);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
@@ -10,9 +11,11 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -91,6 +94,29 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("panel/upgrade") && Math.Abs(Camera.Main!.WorldToScreen(model.FocusBuildingAnchor).X - Free() / 2) < Free() / 8, 10);
 
         float Free() => ((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Min.X;
+    }
+
+    [Fact]
+    public void AMissionThatLeadsThePlayerHearsWhenAModuleIsOpenAndClosed()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var heard = new List<string>();
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.STARBASE_MODULE_DETAILS_VIEW_DID_SHOW, (_, _) => heard.Add("open"));
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.STARBASE_MODULE_DETAILS_VIEW_DID_HIDE, (_, _) => heard.Add("closed"));
+        TutorialManager.IsActive = true;
+        try
+        {
+            StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
+            _bench.StepUntil(() => heard.SequenceEqual(["open"]));
+            _bench.Await(SectionID.Starbase_ModuleDetails);
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            _bench.StepUntil(() => heard.SequenceEqual(["open", "closed"]));
+        }
+        finally
+        {
+            TutorialManager.IsActive = false;
+        }
     }
 
     /// <summary>Also for a player who builds for less, and faster from now on.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
@@ -49,6 +50,7 @@ public sealed class RosterTests : IDisposable
         // The next one was there already.
         _bench.Step(2);
         Assert.Equal((order[3], order[3]), (Shown.Id, OnStage()));
+        Assert.IsAssignableFrom<Texture>(Scenes.FindAny<ResourceLoadListener>()!.Instance);
 
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.OfficerInventory);
@@ -71,6 +73,14 @@ public sealed class RosterTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         OpenRoster();
         Assert.Equal((0, 0, SortDirection.Ascending), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex, Officers.SortOptions.SelectedSortDirection));
+    }
+
+    [Fact]
+    public void TheStageOfTheOfficersIsThereWithTheStation()
+    {
+        _bench.ArriveAtHome();
+        var needed = Scenes.FindAny<OfficerRequiredAssetLoader>()!.GetRequiredAssetBundleResources();
+        Assert.Equal(["OfficerShowcaseViewController", "Showcase"], needed.Select(static asset => asset.LoadedResource?.Name));
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public partial class SectionManager
 
     public bool TriggerSectionChange(SectionData sectionData)
     {
+        if (sectionData.Parameter is DeepLinkContext context)
+            return context.DeepLink != null && context.DeepLink.Trigger(context.Parameter);
+
         if (sectionData.Section != SectionID.Navigation_System)
             return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force);
 

@@ -13,6 +13,7 @@ using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -46,6 +47,9 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TooltipTrigger? _mineButtonToolTip;
     [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
     [Stored(Optional = true)] MultipleResourcesWidget? _toll;
+
+    /// <summary>As on the map.</summary>
+    [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);
     readonly TimerDataContext _courseTimer = new(0);
@@ -134,7 +138,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             return [new UniverseAssetViewerConfig(_node!.ParsedAttributes.VisualId!.Value), new BackgroundAssetViewerConfig(0)];
 
         var slot = _nodeSlot!.SlotData;
-        var isRich = slot.PerHourRate > (_nodeSlot.SlotResourceData?.Spec?.MiningNodeThreshold ?? 0);
+        var isRich = slot.PerHourRate > (_spawnRates != null ? _spawnRates.GetThresholdSpawnRate(slot.ResourceId) : _nodeSlot.SlotResourceData?.Spec?.MiningNodeThreshold ?? 0);
         var mine = new UniverseAssetViewerConfig(slot.ResourceId) { MineNode = true, MiningSlot = _nodeSlot, UseHighRateAsset = isRich };
         return _node?.ParsedAttributes.VisualId is { } planet
             ? [new UniverseAssetViewerConfig(planet), mine, new BackgroundAssetViewerConfig(0)]

@@ -8,6 +8,7 @@ public abstract class CanvasContext : SettingsAsset
 {
     protected bool _dirty;
 
+    public PlayerController Player { get; set; }
     public bool IsDirty => _dirty;
 
     public void ResetDirtyFlag() => _dirty = false;

@@ -29,6 +29,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     Animator _targetAnimator;
     IDataContextProvider m_dataProvider;
     object _context;
+    int m_playerIndex;
     int m_entryPoint;
     int m_exitPoint;
     bool m_isInTransition;
@@ -92,6 +93,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     public bool InTransition => m_isInTransition;
     public int EntryPoint => m_entryPoint;
     public int ExitPoint => m_exitPoint;
+    public int PlayerIndex => m_playerIndex;
     public bool ExclusiveInput => m_exclusiveInput;
     public bool IgnoreSafeArea => m_ignoreSafeArea;
     public RectTransform[] FullscreenNoSafeAreaTransforms => _fullscreenNoSafeAreaTransforms;
@@ -266,6 +268,8 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
 
         m_dataProvider = provider;
         _context = dataContext;
+        if (dataContext is CanvasContext { Player: { } player } && player != null)
+            m_playerIndex = Math.Clamp(player.Index, 0, 0);
         CanvasContextWasBoundEvent.Raise();
         m_refresh |= IsActiveAndEnabled;
     }
@@ -301,7 +305,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
 
         var target = m_firstSelected != null ? m_firstSelected : GetComponent<Selectable>() != null ? SceneObject : null;
         if (target != null)
-            ScreenManager.SetFocus(target);
+            ScreenManager.SetFocus(m_playerIndex, target);
         return target != null;
     }
 

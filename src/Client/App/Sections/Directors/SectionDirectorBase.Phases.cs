@@ -161,8 +161,12 @@ public abstract partial class SectionDirectorBase
 
     void BecomeActive(SectionFrameContext frame)
     {
-        if (frame == SectionFrameContext.Main && _mySectionId != SectionID.Reentry && _hudSettings != null)
-            _hudSettings.SetState();
+        if (frame == SectionFrameContext.Main && _mySectionId != SectionID.Reentry)
+        {
+            if (_hudSettings != null)
+                _hudSettings.SetState();
+            ShortcutsManager.Instance.SetSettings(_shortcutsSettings);
+        }
 
         _sectionFrameContext = frame;
         _myState = State.Active;

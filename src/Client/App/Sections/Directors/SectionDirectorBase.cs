@@ -52,6 +52,7 @@ public abstract partial class SectionDirectorBase : Behaviour
     [Stored] LoadingScreenSetting _ldLoadingScreenSetting = LoadingScreenSetting.Always;
     [Stored(Optional = true)] HUDSettings _hudSettings;
     [Stored] MessageBoxContext _errorMessageBoxContext;
+    [Stored(Optional = true)] ShortcutsSettings _shortcutsSettings;
 
     State _myState;
     protected object _context;

@@ -50,6 +50,9 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     [Stored] Animator _animator = null!;
     [Stored] OfficerNewFlagClearerWidget _newFlagClearer = null!;
 
+    /// <summary>Keeps his figure in memory for as long as he is looked at.</summary>
+    [Stored] ResourceLoadListener _resourceLoadListener = null!;
+
     Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;
 
     protected override void AboutToShow()
@@ -70,6 +73,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         _tabBar.SelectedElementChangedEvent -= OnTabChosen;
         foreach (var (what, listener) in Listeners)
             Hub.Events.EventMessenger.RemoveSpecificEventListener(what, listener);
+        _resourceLoadListener.Clear(release: true);
         if (CanvasContext == null)
             return;
 
@@ -93,6 +97,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget])
             part.Present(this, officer);
         _newFlagClearer.Present(this, CanvasContext.CurrentInventoryItem);
+        _resourceLoadListener.Set(officer == null ? null : OfficerShowcaseStoryboard.LookOf(officer), release: true);
         _animator.SetBoolWrapper(Deployed, officer?.AssignedFleet?.IsDeployed == true);
         _tabBar.Interactable = officer != null && officer.State != OfficerState.Locked;
         _tabBar.ResetSelection();

@@ -106,7 +106,7 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
 
     StagePicture? PictureOf(OfficerShowcaseActor actor) => _director != null && _director.TryGetActor(actor.ActorId, out var instance) ? instance.Instance.GetComponent<StagePicture>() : null;
 
-    static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0)?.MidshotTexture;
+    internal static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0)?.MidshotTexture;
 
     AssetBundleResource PlaceOf(Officer officer)
     {

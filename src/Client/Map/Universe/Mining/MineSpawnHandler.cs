@@ -14,6 +14,8 @@ public class MineSpawnHandler : Behaviour
     const float SecondsPerHour = 3600;
     const float MinutesPerHour = 60;
 
+    [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
+
     AssetLookupManager AssetLookup => Hub.AssetBundles.AssetLookup;
 
     /// <param name="callback">Gets a new object, later where the model isn't loaded yet. It never comes when that fails.</param>
@@ -45,6 +47,12 @@ public class MineSpawnHandler : Behaviour
 
     public SceneObject CreateObject(SceneObject template) => Instantiate(template);
 
-    static float Threshold(MiningSlotData slot, bool isMine, ResourceSpec? spec) =>
-        isMine ? spec?.MiningNodeThreshold ?? 0 : (slot.SlotData.PointData?.CaptureNodeBasePoints ?? 0) * MinutesPerHour;
+    float Threshold(MiningSlotData slot, bool isMine, ResourceSpec? spec)
+    {
+        if (!isMine)
+            return (slot.SlotData.PointData?.CaptureNodeBasePoints ?? 0) * MinutesPerHour;
+        if (_spawnRates != null)
+            return _spawnRates.GetThresholdSpawnRate(spec?.Id ?? -1);
+        return spec?.MiningNodeThreshold ?? 0;
+    }
 }

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Tools;
 
 /// <summary>What the game's screens are built of, with things that nobody owns.</summary>
-public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContextProvider
+public sealed class GameWidgetWorkshop : Behaviour, IDataContextProvider
 {
     static readonly ResourceSpec[] Specs =
     [
@@ -26,16 +26,14 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
     [Stored] LegacyComparableProgressBar comparison = null!;
 
     readonly List<Job> _running = [];
-    readonly List<WorkshopModule> _modules = [];
 
     protected override void OnStarted()
     {
         ActionStatus[] statuses = [ActionStatus.Ready, ActionStatus.InProgress, ActionStatus.Disabled_Requirement];
         for (var i = 0; i < actions.Length; i++)
         {
-            var module = NewModule(statuses[i % statuses.Length]);
-            _modules.Add(module);
-            Show(actions[i], module);
+            actions[i].BindDataContext(new WorkshopOrders(), NewModule(statuses[i % statuses.Length]));
+            actions[i].RefreshAppearance();
         }
 
         Job?[] shown = [NewJob(JobType.StarbaseConstruction, 2, 5_400, 2_100), NewJob(JobType.ShipConstruction, 103, 900, 860), NewJob(JobType.RepairFleet, 1, 60, 60), null];
@@ -80,18 +78,6 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
 
     internal static WorkshopModule NewModule(ActionStatus status) =>
         new([Cost(1, 2_480, 4_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = status };
-
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
-
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
-    /// <summary>Each click goes on to the next status.</summary>
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
-    {
-        ((WorkshopModule)target).GoOn();
-        return true;
-    }
 
     void Show(Widget widget, object data)
     {

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -15,7 +14,7 @@ using Vantro.UI.Layout;
 namespace Vantro.Client.Tools;
 
 /// <summary>Gives the last parts of the kit what they show: times, names that come and go, a run, sides, stats and orders.</summary>
-public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchState<StatVisibilityState>, IActionHandler
+public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchState<StatVisibilityState>
 {
     static readonly string[] Stars = ["Alnair", "Bellatrix", "Castor", "Deneb", "Electra", "Furud"];
 
@@ -62,7 +61,8 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
     {
         LocalizationEvents.LanguageChangedEvent += ShowAll;
         ShowAll();
-        Show(actions, GameWidgetWorkshop.NewModule(ActionStatus.Ready));
+        actions.BindDataContext(new WorkshopOrders(), GameWidgetWorkshop.NewModule(ActionStatus.Ready));
+        actions.RefreshAppearance();
         for (var i = 0; i < orders.Length; i++)
         {
             orders[i].Parameters = orderParameters[i];
@@ -122,17 +122,6 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
     {
         comparison.Compare(new ProgressData(value, 2_000));
         comparison.RefreshAppearance();
-    }
-
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
-
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        RequestAction(target, type, index, null, behaviourMask, callback);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
-    {
-        ((WorkshopModule)target).GoOn();
-        return true;
     }
 
     /// <summary>The texts may come later than the sheet.</summary>

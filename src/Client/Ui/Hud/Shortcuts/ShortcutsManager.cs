@@ -129,6 +129,11 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     public bool IsSupported(InputAction? action) => action != null && IsSupported(action.Id);
     public bool IsSupported(Guid action) => _supportedActions.ContainsKey(action);
 
+    /// <summary>A section has a say, but so far each allows everything.</summary>
+    public void SetSettings(ShortcutsSettings? settings)
+    {
+    }
+
     public void ActivateShortcuts(IReadOnlyList<InputAction> allowedShortcuts)
     {
         foreach (var action in allowedShortcuts.Where(IsSupported))

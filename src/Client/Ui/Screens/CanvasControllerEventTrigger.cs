@@ -1,0 +1,39 @@
+#nullable disable
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Tells the tutorial when the screen beside it was shown and hidden.</summary>
+public class CanvasControllerEventTrigger : Behaviour
+{
+    [Stored(Optional = true)] HashedGameEvent _onCanvasControllerDidShow;
+    [Stored(Optional = true)] HashedGameEvent _onCanvasControllerDidHide;
+
+    CanvasController _canvasController;
+
+    protected override void OnStarted()
+    {
+        _canvasController = GetComponent<CanvasController>();
+        if (!TutorialManager.IsActive || _canvasController == null)
+            return;
+
+        if (_onCanvasControllerDidShow != null)
+            _canvasController.DidShowEvent += OnDidShow;
+        if (_onCanvasControllerDidHide != null)
+            _canvasController.DidHideEvent += OnDidHide;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_canvasController == null)
+            return;
+
+        _canvasController.DidShowEvent -= OnDidShow;
+        _canvasController.DidHideEvent -= OnDidHide;
+    }
+
+    void OnDidShow(IVisibilityHandler screen, object context) => Hub.Events.EventMessenger.PostEvent(_onCanvasControllerDidShow, null);
+    void OnDidHide(IVisibilityHandler screen, object context) => Hub.Events.EventMessenger.PostEvent(_onCanvasControllerDidHide, null);
+}
