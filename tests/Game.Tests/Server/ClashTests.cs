@@ -52,7 +52,7 @@ public sealed class ClashTests : GameBench
         See(new Feat.Defeated(Me, 10));
         Assert.Equal(20 + 60 + 100, await Points());
         var rows = await Ranks();
-        Assert.Equal(["1", "2", Me.Id], rows.Select(static row => row.Id).Order(StringComparer.Ordinal));
+        Assert.Equal(new[] { "1", "2", Me.Id }.Order(StringComparer.Ordinal), rows.Select(static row => row.Id).Order(StringComparer.Ordinal));
         Assert.All(rows, static row => Assert.True(row.ScoreDouble > 0));
     }
 
