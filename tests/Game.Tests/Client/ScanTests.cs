@@ -50,6 +50,17 @@ public sealed class ScanTests : IDisposable
         Assert.Equal(1, _bench.Asked("scanning/quick_multi_scan"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
+
+        // Somebody else shoots at it meanwhile.
+        Assert.False(_bench.Shows("PreScanTargetWidget/health"));
+        var harm = hostile.DeployedFleet.Ships[hostile.Ship.Id].Attributes;
+        harm[(int)ClientModifierType.ShipShieldDamage] = float.MaxValue;
+        hostile.OnGameDataUpdated();
+        Assert.True(_bench.Shows("PreScanTargetWidget/health"));
+        harm.Remove((int)ClientModifierType.ShipShieldDamage);
+        hostile.OnGameDataUpdated();
+        Assert.False(_bench.Shows("PreScanTargetWidget/health"));
+
         _bench.Click("loot");
         _bench.StepUntil(() => _bench.Shows("lootList/title"));
         _bench.Pass(0.5f);

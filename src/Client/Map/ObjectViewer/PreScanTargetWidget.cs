@@ -85,6 +85,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected BattleTargetData? _battleTargetData;
     POI? _currentTarget;
 
+    FleetDeployedData? _watchedFleet;
+    DeployedFleetShieldHPData? _shield;
+
     /// <summary>The player is on his way to the scan, which shows the same.</summary>
     bool _keepDataAlive;
 
@@ -212,6 +215,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected override void Clear()
     {
         UnsubscribeEvents();
+        WatchShield(null);
         ClearPreScanCourse();
         ClearContexts();
         ReleaseResources(false);
@@ -311,8 +315,26 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     {
         _shipStrengthWidget.SetShown(target.IsQuickScanDataReady);
         var fleet = target.TargetFleets[0];
+        WatchShield(fleet.FleetDeployedData);
         _targetShipHealthWidget.SetShown(target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
-            && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || fleet.GetStat(StatType.CurrentShieldHP).NormalizedValue < 1));
+            && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 }));
+    }
+
+    /// <summary>Others may shoot at the target while the player looks at it.</summary>
+    void WatchShield(FleetDeployedData? fleet)
+    {
+        if (_watchedFleet == fleet)
+            return;
+
+        _shield?.Dispose();
+        (_watchedFleet, _shield) = (fleet, fleet == null ? null : new DeployedFleetShieldHPData(fleet));
+        _shield?.DirtyFlagsObservable.Subscribe(OnShieldChanged);
+    }
+
+    void OnShieldChanged(int flags)
+    {
+        if (_battleTargetData is { } target)
+            ShowHealth(target);
     }
 
     void ShowStates(BattleTargetData target)
