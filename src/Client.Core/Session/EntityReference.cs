@@ -12,3 +12,13 @@ public class EntityReferenceLong
     /// <summary>A key of <see cref="EntityReferenceType"/>.</summary>
     [DataMember(Name = "entity_type")] public string EntityType { get; set; }
 }
+
+/// <inheritdoc cref="EntityReferenceLong"/>
+[DataContract]
+public class EntityReferenceString
+{
+    [DataMember(Name = "entity_id")] public string EntityId { get; set; }
+
+    /// <inheritdoc cref="EntityReferenceLong.EntityType"/>
+    [DataMember(Name = "entity_type")] public string EntityType { get; set; }
+}

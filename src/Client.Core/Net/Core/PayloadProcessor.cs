@@ -14,6 +14,7 @@ public class PayloadProcessor
     readonly ServerContext _ctx;
     readonly bool _asyncJsonParsing;
     readonly bool _incrementalJsonParsing;
+    readonly List<ParseCompletionListener> _parseCompletionListeners = new();
     readonly Queue<Reading> _readings = new();
     IDataCompositor _dataCompositor;
 
@@ -29,6 +30,14 @@ public class PayloadProcessor
     public int Generation => _ctx.Internals.ReqDispatch.Generation;
 
     public void RegisterDataCompositor(IDataCompositor compositor) => _dataCompositor = compositor;
+
+    public void RegisterParseCompletionListener(ParseCompletionListener listener)
+    {
+        if (!_parseCompletionListeners.Contains(listener))
+            _parseCompletionListeners.Add(listener);
+    }
+
+    public void UnRegisterParseCompletionListener(ParseCompletionListener listener) => _parseCompletionListeners.Remove(listener);
 
     public void HandleHttpResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, string parserOverride,
         CallbackErrorHandling callbackErrorHandling)
@@ -124,6 +133,18 @@ public class PayloadProcessor
             if (model.Action is GSModel.ModelAction.NOTIFY or GSModel.ModelAction.STORE_AND_NOTIFY)
                 _ctx.Api.Models.NotifyModel(model);
             yield return model;
+        }
+        var types = models.Values.Select(model => model.GetType()).ToHashSet();
+        foreach (ParseCompletionListener listener in _parseCompletionListeners.Where(listener => listener.TypesToListenFor.Any(types.Contains)).ToList())
+        {
+            try
+            {
+                listener.Callback?.Invoke();
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
         }
     }
 

@@ -45,6 +45,12 @@ public class AveragePingEventData : AbstractConnectivityEventData
     public override string ToString() => CurrentAveragePing.ToString(CultureInfo.InvariantCulture);
 }
 
+public class ConnectionHealthConnectivityEventData : AbstractConnectivityEventData
+{
+    public ConnectionHealth State { get; set; }
+    public override ConnectivityEventDataType Type => ConnectivityEventDataType.ConnectionHealth;
+}
+
 public class ConnectionStateConnectivityEventData : AbstractConnectivityEventData
 {
     public ConnectionState State { get; set; }

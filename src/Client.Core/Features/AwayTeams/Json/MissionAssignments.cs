@@ -1,0 +1,16 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+
+namespace Vantro.OrvexServer.Models
+{
+    public sealed class MissionAssignments : GSModel
+    {
+        public Dictionary<long, MissionLocationContainer> Assignments { get; set; } = new Dictionary<long, MissionLocationContainer>();
+
+        public override ModelAction Action => ModelAction.VOLATILE;
+
+        public override void Reset()
+        {
+        }
+    }
+}

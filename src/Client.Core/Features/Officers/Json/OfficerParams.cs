@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models
+{
+    public class OfficerParams
+    {
+    }
+}

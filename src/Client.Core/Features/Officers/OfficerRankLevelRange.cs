@@ -1,0 +1,8 @@
+namespace Vantro.OrvexServer.Models;
+
+public class OfficerRankLevelRange(int startLevel, int endLevel)
+{
+    public int StartLevel { get; set; } = startLevel;
+    public int EndLevel { get; set; } = endLevel;
+    public int NumLevels => EndLevel - StartLevel + 1;
+}

@@ -1,0 +1,8 @@
+namespace Vantro.OrvexServer.Models;
+
+public class LevelData
+{
+    public int CurrentLevel;
+    public float CurrentXP;
+    public float RequiredXP;
+}

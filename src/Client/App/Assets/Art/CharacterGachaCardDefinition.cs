@@ -1,0 +1,3 @@
+using Vantro.Client.AssetLookup;
+
+public class CharacterGachaCardDefinition : AssetDefinition;

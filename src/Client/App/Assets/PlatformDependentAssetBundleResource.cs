@@ -1,0 +1,81 @@
+#nullable disable
+using System;
+using Vantro.Client.AssetBundles;
+using Vantro.Engine;
+
+namespace Vantro.Utilities;
+
+/// <summary>Places a template of the bundles under itself as soon as assets can be found.</summary>
+public class PlatformDependentAssetBundleResource : Behaviour
+{
+    [Stored] bool _loadOnAwake = true;
+    [Stored] AssetBundleResource _androidAssetBundle = new();
+
+    SceneObject _instance;
+    Action<SceneObject> _onSuccess;
+    Action _onFailure;
+    bool _isLoading;
+
+    public AssetBundleResource GetAssetBundle() => _androidAssetBundle;
+
+    /// <summary>Answers at once when the instance is there. Both callbacks may be null.</summary>
+    public void Load(Action<SceneObject> onSuccess, Action onFailure)
+    {
+        if (_instance != null)
+        {
+            onSuccess?.Invoke(_instance);
+            return;
+        }
+
+        _onSuccess += onSuccess;
+        _onFailure += onFailure;
+        if (_isLoading)
+            return;
+
+        _isLoading = true;
+        if (AssetBundleManager.Initialized)
+            LoadAssetBundle(null);
+        else
+            AssetBundleManager.OnDidInitializeEvent += LoadAssetBundle;
+    }
+
+    protected override void OnCreated()
+    {
+        if (_loadOnAwake)
+            Load(null, null);
+    }
+
+    protected override void OnDestroyed() => AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
+
+    void LoadAssetBundle(AssetBundleManager manager)
+    {
+        AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
+        if (_androidAssetBundle.IsEmpty)
+            Fail();
+        else
+            _androidAssetBundle.GetLoadedResource<SceneObject>(this, Show, _ => Fail(), SceneObject);
+    }
+
+    void Show(SceneObject template)
+    {
+        _instance = Instantiate(template, Transform);
+        End(success: true);
+    }
+
+    void Fail()
+    {
+        Debug.LogError("Unable to load AssetBundleResource from " + Name, this);
+        End(success: false);
+    }
+
+    /// <summary>Who asks again after a failure, perhaps at once, begins a new load.</summary>
+    void End(bool success)
+    {
+        var (onSuccess, onFailure) = (_onSuccess, _onFailure);
+        (_onSuccess, _onFailure, _isLoading) = (null, null, false);
+        if (success)
+            onSuccess?.Invoke(_instance);
+        else
+            onFailure?.Invoke();
+    }
+}
