@@ -52,6 +52,25 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    /// <summary>Nobody looks after the rankings: the rest of the game goes on, and they are there when he comes home the next time.</summary>
+    [Fact]
+    public void RankingsThatCannotBeHadDoNotEndTheGame()
+    {
+        _bench.Tolerate("leaderboard");
+        _bench.Control("answer event/leaderboard 503");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Asked("event/leaderboard") > 1, 60);
+        _bench.Pass(30);
+        Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
+        _bench.Control("heal");
+        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
+        _bench.Await(SectionID.GameNews);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+    }
+
     [Fact]
     public void ThePowerOfAnAllianceLeadsToItsList()
     {

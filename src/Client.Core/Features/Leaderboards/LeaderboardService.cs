@@ -46,7 +46,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
             return;
         }
 
-        Ask(GamePlatformEndpoints.GET_EVENT_LEADERBOARD, CallbackErrorHandling.HandleError, OnLeaderboardsAnswered, Number(_accountService.GetHomeServerInstanceId()), account.InstanceAccountId);
+        Ask(GamePlatformEndpoints.GET_EVENT_LEADERBOARD, CallbackErrorHandling.LeaveAllToCaller, OnLeaderboardsAnswered, Number(_accountService.GetHomeServerInstanceId()), account.InstanceAccountId);
     }
 
     /// <summary>The best, and those around the player when he is far behind. Each part calls back.</summary>

@@ -143,7 +143,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         }
 
         if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
-            _isSyncing = TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.HandleError));
+            _isSyncing = TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.LeaveAllToCaller));
         RefreshView(tournament);
 
         void EndSync()
