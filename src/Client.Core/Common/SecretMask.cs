@@ -6,7 +6,7 @@ namespace Vantro.Client.Core
     /// <summary>Takes session ids, passwords and keys out of texts that are logged.</summary>
     public static partial class SecretMask
     {
-        const string Names = "[a-z_-]*(?:session[_-]?id|password|api[_-]?key|logging_key|token|secret|signature)";
+        const string Names = "[a-z_-]*(?:session[_-]?id|password|api[_-]?key|logging_key|token|secret|signature|authorization|auth[_-]?header(?:value)?)";
 
         public static string Apply(string text) =>
             text == null ? null : InPath().Replace(InQuery().Replace(InJson().Replace(text, "$1***"), "$1***"), "$1***");

@@ -17,6 +17,7 @@ public sealed class FontCatalog
     {
         var catalog = new FontCatalog();
         var root = XDocument.Load(xml).Root!;
+        catalog.DefaultFamily = (string?)root.Element("family")?.Attribute("name") ?? "";
         foreach (var family in root.Elements("family"))
         {
             foreach (var face in family.Elements("face"))
@@ -47,6 +48,9 @@ public sealed class FontCatalog
 
     /// <summary>All font files by their paths.</summary>
     public IEnumerable<string> Files => files.Values.Distinct();
+
+    /// <summary>The one that comes first: texts whose own family doesn't exist are read in it.</summary>
+    public string DefaultFamily { get; private set; } = "";
 
     public bool HasFamily(string name) => files.ContainsKey((name, false));
 

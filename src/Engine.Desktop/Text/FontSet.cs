@@ -46,6 +46,15 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
             return face;
         }
 
+        if (font != catalog.DefaultFamily && !catalog.HasFamily(font))
+        {
+            // Told once: the text is set anew in each frame.
+            Log.Error($"There is no font family '{font}'.");
+            face = MainFace(catalog.DefaultFamily, style);
+            faceOf.Add((font, style), face);
+            return face;
+        }
+
         var file = catalog.FileOf(font, style, out var embolden);
         if (!files.TryGetValue(file, out var data))
         {

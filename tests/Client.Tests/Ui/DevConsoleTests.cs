@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Tests.Core;
@@ -40,6 +41,7 @@ public sealed class DevConsoleTests : EngineTest
     [InlineData("thing.Tried.Say(3, 2.5 h)", "Method with name \"Say\" has a return value of \"2.5 h3\"", 4)]
     [InlineData("thing.Tried.word = two words", "Field with name \"word\" and type \"System.String\" has been set to value \"two words\"")]
     [InlineData("thing.Tried.password", "Field with name \"password\" and type \"System.String\" has a value of \"***\"")]
+    [InlineData("thing.Tried.headers.get_Item(X-Api-Key)", "Method with name \"get_Item\" has a return value of \"***\"")]
     [InlineData("thing.Tried.word = thing", "Field with name \"word\" and type \"System.String\" has been set to value \"thing\"")]
     [InlineData("thing.Tried.Place.X = 5", "Field with name \"X\" and type \"System.Single\" has been set to value \"5\"", 5)]
     [InlineData("thing.Tried.Fixed.X = 5", "Field with name \"X\" and type \"System.Single\" has a value of \"0\"")]
@@ -90,6 +92,7 @@ public sealed class DevConsoleTests : EngineTest
         public int count = 1;
         public string word = "";
         public string password = "hunter2";
+        public Dictionary<string, string> headers = new() { ["X-Api-Key"] = "hunter2" };
 
         public float Speed { get; set; } = 1;
 

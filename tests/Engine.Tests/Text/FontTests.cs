@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.ContentPacker;
+using Vantro.Engine;
 using Vantro.Engine.Desktop.Text;
 using Vantro.Engine.Text;
 using Xunit;
@@ -64,6 +66,21 @@ public class FontTests(GameFonts game) : IClassFixture<GameFonts>
         Assert.Equal(4, faces.Distinct().Count());
         // A Japanese name in an English game.
         Assert.Equal(faces[0], FaceFor("直くん", "en"));
+    }
+
+    [Fact]
+    public void A_text_whose_font_does_not_exist_is_read_in_another_and_says_so_once()
+    {
+        var told = new ConcurrentQueue<string>();
+        void Hear(LogKind kind, string text, Exception? e) => told.Enqueue(text);
+        Log.Received += Hear;
+        for (var frame = 0; frame < 2; frame++)
+        {
+            Assert.Equal(Shape("Fleet"), Shape("Fleet", Style with { Font = "no such font" }));
+        }
+
+        Log.Received -= Hear;
+        Assert.Single(told, text => text.Contains("no such font"));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class TrafficLogTests : IDisposable
         Assert.Contains(TrafficLog.Entries, entry => entry.JsonBody.Contains(account.InstanceSessionId, StringComparison.Ordinal));
         Assert.All(secrets, secret => Assert.DoesNotContain(replies, reply => reply.Contains(secret, StringComparison.Ordinal)));
         // The console shows any text of the game, also where no name says what it is.
-        Assert.Equal("***, *** and ***", ToolSecrets.Hide("", $"{account.MasterSessionId}, {account.InstanceSessionId} and {account.AdHocPassword}"));
+        Assert.Equal("***, ***, *** and ***", ToolSecrets.Hide("", $"{secrets[0]}, {secrets[1]}, {secrets[2]} and {secrets[3]}"));
     }
 
     private static string Copy(LogEntry entry)

@@ -13,7 +13,7 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
     public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args)
     {
         if (Passes(logGroup, logLevel))
-            Write(logLevel, Format(message, args), null, context);
+            Write(logLevel, LogText.Fill(message, args), null, context);
     }
 
     public void Log(Exception exception, int logGroup, object context)
@@ -23,18 +23,6 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
     }
 
     bool Passes(int logGroup, LogLevel logLevel) => (level & logLevel) == logLevel && (groups & logGroup) == logGroup;
-
-    static string Format(string message, object[] args)
-    {
-        try
-        {
-            return args.Length == 0 ? message : string.Format(message, args);
-        }
-        catch (FormatException exception)
-        {
-            throw new FormatException($"FormatExcpetion with message '{message}'", exception);
-        }
-    }
 
     void Write(LogLevel logLevel, string message, Exception exception, object context)
     {

@@ -45,6 +45,13 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
             PlatformLogger.Flush();
     }
 
+    /// <summary>A desktop pauses the game only when it is minimised, and many never do that.</summary>
+    protected override void OnFocused(bool focused)
+    {
+        if (!focused)
+            PlatformLogger.Flush();
+    }
+
     protected override void OnQuit()
     {
         IsQuitting = true;

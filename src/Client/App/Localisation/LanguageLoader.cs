@@ -6,6 +6,7 @@ using System.IO;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Log;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Login;
@@ -160,7 +161,10 @@ public class LanguageLoader : IDisposable
         {
             var category = change.Section;
             if (!_staticTranslations.TryGetValue(category, out var translations))
+            {
+                PlatformLogger.Log(LogLevel.Error, "Recevied no STATIC strings from translations endpoint for category {0}", category);
                 continue;
+            }
 
             Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: true);
             Manager.LocaleDB.MarkFresh(category, change.UpdatedAt.ToDateTime());

@@ -180,9 +180,14 @@ public partial class PreScanTargetWidget
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
         question.OnSelection = answer =>
         {
-            if (answer == MessageBox.ButtonResult.Confirm)
+            var isAccepted = answer == MessageBox.ButtonResult.Confirm;
+            Tell(isAccepted ? "armada_banner_accept" : "armada_banner_decline", isAccepted ? "Yes" : "No");
+            if (isAccepted)
                 CreateArmada(target, fleet, true);
         };
         MessageBox.Show(question);
+        Tell("armada_banner_received", "");
+
+        static void Tell(string action, string button) => Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, action, "MessageBox", button);
     }
 }

@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Globalization;
 using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Log;
@@ -11,7 +9,7 @@ using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
 
-/// <summary>Tells the platform's log of notable failures. Ten wait for each other, or for the next pause.</summary>
+/// <summary>Tells the platform's log of notable failures. Ten wait for each other, or until the player looks elsewhere.</summary>
 public static class PlatformLogger
 {
     const int MaxWaiting = 10;
@@ -31,7 +29,7 @@ public static class PlatformLogger
     public static void Log(LogLevel logLevel, string message, params object[] args)
     {
         if (!string.IsNullOrEmpty(message))
-            Log(Describe(new PlatformLogMessage(), logLevel, Fill(message, args)));
+            Log(Describe(new PlatformLogMessage(), logLevel, LogText.Fill(message, args)));
     }
 
     public static void Log(GSError error)
@@ -72,19 +70,6 @@ public static class PlatformLogger
 
     /// <summary>What a game that has ended said is not told to the next one.</summary>
     internal static void Forget() => _messages.Clear();
-
-    /// <summary>Mostly somebody is in the middle of an error: that its words don't fit must not make another one.</summary>
-    static string Fill(string message, object[] args)
-    {
-        try
-        {
-            return args is { Length: > 0 } ? string.Format(CultureInfo.InvariantCulture, message, args) : message;
-        }
-        catch (FormatException)
-        {
-            return message;
-        }
-    }
 
     static void OnPlatformLogEventHandler(LogLevel logLevel, string message, object[] parameters) => Log(logLevel, message, parameters);
 

@@ -149,7 +149,8 @@ public partial class DevConsoleInput
             }
 
             _putBack = null;
-            var answer = Seen(method.Name, method.Invoke(at, [.. arguments]));
+            // What stands in a map is called by its key.
+            var answer = Seen(string.Join(' ', given), Seen(method.Name, method.Invoke(at, [.. arguments])));
             if (method.ReturnType == typeof(void))
                 return BlankReturn;
             if (!isLast)

@@ -71,6 +71,7 @@ public static class StatsAsDictionary
 
         map["device_quality"] = quality.QualitySetting.ToString();
         map[lowMemoryModeKey] = quality.IsLowMemoryDevice;
+        map["qualitySetting"] = quality.QualitySetting;
         map["chosenResolution"] = quality.ResolutionScale;
     }
 

@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Text.RegularExpressions;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
 /// <summary>The errors and exceptions since the start, each once. They come from any thread.</summary>
-public sealed class ErrorLog : IDisposable
+public sealed partial class ErrorLog : IDisposable
 {
     /// <summary>More than anybody reads.</summary>
     const int Most = 200;
@@ -24,7 +25,7 @@ public sealed class ErrorLog : IDisposable
     /// <summary>The same place counts as the same error, whatever it says.</summary>
     public void AddExceptionsToDictionary(string logString, string stackTrace)
     {
-        var key = stackTrace == "" ? logString : stackTrace;
+        var key = stackTrace == "" ? TimeOfDay().Replace(logString, "") : stackTrace;
         if (_errors.TryGetValue(key, out var known))
             known.Count++;
         else if (_errors.Count < Most)
@@ -43,6 +44,10 @@ public sealed class ErrorLog : IDisposable
         if (kind is LogKind.Error or LogKind.Exception)
             MainThread.Post(() => AddExceptionsToDictionary(ToolSecrets.Hide("", WithoutStack(text)), exception?.StackTrace ?? ""));
     }
+
+    /// <summary>The log writes it before each error, so that no two would be the same.</summary>
+    [GeneratedRegex(@"^\[[\d:.]+\] ")]
+    private static partial Regex TimeOfDay();
 
     /// <summary>Some texts have the stack in them already.</summary>
     internal static string WithoutStack(string text) => text.Split("\n   at ")[0].TrimEnd();

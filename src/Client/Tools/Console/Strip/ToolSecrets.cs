@@ -1,5 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
+using Halvane;
 using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Tools;
 
@@ -8,6 +11,25 @@ public static class ToolSecrets
 {
     const string Masked = "***";
 
+    /// <summary>Shorter ones are no keys, and would tear holes into every text.</summary>
+    const int ShortestKey = 8;
+
+    /// <summary>They are hidden wherever they stand, whatever that is called.</summary>
+    static IEnumerable<string> Known
+    {
+        get
+        {
+            var account = Hub.App?.AccountSystem.AccountInfo;
+            string?[] ofPlayer = [account?.MasterSessionId, account?.InstanceSessionId, account?.AdHocPassword];
+            string?[] ofGame =
+            [
+                Hub.Model?.AppConfig.PlatformApiKey, Hub.App?.Services?.GetService<PlatformLoggingService>()?.LoggingApiKey, SdkHosts.MessagingToken,
+                CommonConfig.GetConfig(false)?.ApiKey
+            ];
+            return ofPlayer.Where(static secret => !string.IsNullOrEmpty(secret)).Concat(ofGame.Where(static key => key?.Length >= ShortestKey))!;
+        }
+    }
+
     /// <param name="name">Of the member that the text comes from; empty where nobody knows.</param>
     public static string Hide(string name, string text)
     {
@@ -15,8 +37,6 @@ public static class ToolSecrets
         if (SecretMask.IsSecret(name.TrimStart('<').Split('>')[0]))
             return Masked;
 
-        var account = Hub.App?.AccountSystem.AccountInfo;
-        string?[] known = [account?.MasterSessionId, account?.InstanceSessionId, account?.AdHocPassword];
-        return known.Where(static secret => !string.IsNullOrEmpty(secret)).Aggregate(SecretMask.Apply(text), static (shown, secret) => shown.Replace(secret!, Masked));
+        return Known.Aggregate(SecretMask.Apply(text), static (shown, secret) => shown.Replace(secret, Masked));
     }
 }
