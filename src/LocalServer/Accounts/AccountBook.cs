@@ -66,6 +66,20 @@ internal sealed class AccountBook
     public void RemoveSignIn(SignIn signIn) =>
         _database.Run($"delete from sign_in where source = {signIn.Source} and name = {signIn.Name}");
 
+    /// <summary>For an account or a player: no secret, and short enough to be read in a log. One seed always gives the same, so that its people stand in the same order everywhere.</summary>
+    public string NewId()
+    {
+        while (true)
+        {
+            // After a new start with its seed the server comes by the old ones again.
+            var id = _dice.GetHexString(20, lowercase: true);
+            if (_database.One($"select count(*) from player where id = {id} or master = {id}", row => row.GetInt64(0)) == 0)
+            {
+                return id;
+            }
+        }
+    }
+
     /// <summary>A name and password for one device. Only this reply ever holds the password.</summary>
     public (string Name, string Password) NewDevice(string master)
     {
@@ -101,7 +115,7 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
+        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is "" ? "en" : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
             insert into player (id, master, instance, name, language, accepted_terms, created, home)
             values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created}, {player.Home})

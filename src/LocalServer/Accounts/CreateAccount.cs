@@ -9,7 +9,7 @@ internal sealed class CreateAccount(Platform platform, AccountBook accounts, Wor
 {
     protected override Reply Handle(Call call)
     {
-        var master = Secret.NewId();
+        var master = accounts.NewId();
         if (credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource)
         {
             credentials.Add(master, given.Source, given.Name, given.Secret);

@@ -10,7 +10,7 @@ internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, 
 {
     protected override Reply Handle(Call call)
     {
-        var master = Secret.NewId();
+        var master = accounts.NewId();
         var name = call.Form("extra_username") is { Length: > 0 } user ? user : call.Form("email");
         if (name is not "")
         {

@@ -12,7 +12,7 @@ internal static class Secret
     private const int RoundsForRandom = 1;
     private const int HashLength = 32;
 
-    /// <summary>An id that is no secret: short enough to be read in a log.</summary>
+    /// <summary>A name that is no secret: short enough to be read in a log.</summary>
     public static string NewId() => RandomNumberGenerator.GetHexString(20, lowercase: true);
 
     /// <summary>A session id or password. The log masks path segments of this length.</summary>

@@ -16,7 +16,7 @@ internal sealed class Newcomer(PlayerMaker maker, AccountBook accounts, Credenti
     public override string Run(ReadOnlySpan<string> words)
     {
         var template = words[1] == "like" ? maker.TemplateOf(Find(string.Join(' ', words[2..]!))) : Read(string.Join(' ', words[1..]!));
-        var (master, email, password) = (Secret.NewId(), $"{Secret.NewId()[..8]}@{Domain}", Secret.New());
+        var (master, email, password) = (accounts.NewId(), $"{Secret.NewId()[..8]}@{Domain}", Secret.New());
         credentials.Add(master, Credentials.EmailSource, email, password);
         maker.Shape(accounts.NewPlayer(master, worlds.Chosen(words[0]), "", ""), template);
         return $"{email} {password}";

@@ -1,5 +1,6 @@
-using System;
 using System.Linq;
+using Vantro.Client.Tests.Core;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -9,7 +10,7 @@ public class DeployedFleetTests : JsonCase
 {
     static DeployedFleetJSON MiningFleet(double minedSeconds, int collectable, long resource = 1) => Read<DeployedFleetJSON>($$$$$"""
         {"fleet_data":{"cargo":{"resources":{"1":100}},"cargo_max":130,"armada_attack_id":9},
-         "dock_point_data":{"occupy_time":"{{{{{DateTime.UtcNow.AddSeconds(-minedSeconds):O}}}}}","point_data":{"res":{{{{{resource}}}}},"rate":3600},"metadata":{"clct":{{{{{collectable}}}}},"mn_rt_md":2}}}
+         "dock_point_data":{"occupy_time":"{{{{{Clock.Source.GetUtcNow().UtcDateTime.AddSeconds(-minedSeconds):O}}}}}","point_data":{"res":{{{{{resource}}}}},"rate":3600},"metadata":{"clct":{{{{{collectable}}}}},"mn_rt_md":2}}}
         """);
 
     [Theory]
@@ -19,6 +20,7 @@ public class DeployedFleetTests : JsonCase
     [InlineData(-30, 50, 1, "1=100")]
     public void A_mining_fleet_gains_cargo_as_time_passes(double seconds, int collectable, long resource, string expected)
     {
+        using var time = new ManualTime();
         DeployedFleetJSON fleet = MiningFleet(seconds, collectable, resource);
         Assert.Equal(expected, string.Join(' ', fleet.CalculateExtrapolatedResources().Select(entry => $"{entry.Key}={entry.Value}")));
         Assert.Equal((100, 130, 9), (fleet.GetTotalCargo(), fleet.GetTotalProjectedCargo(), fleet.ArmadaAttackId));

@@ -1,7 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Tests.Core;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -14,6 +14,7 @@ public class MiningTests
     [Fact]
     public void ASlotRunsDownWhileTheFleetFillsItsHold()
     {
+        using var time = new ManualTime();
         var mine = new MiningNodeData(new MiningNode([Slot(1, fleet: 7, secondsAgo: 100)]), new NodeAddress(1001, 3));
         var slot = mine.MiningSlots.Single();
         slot.SlotResourceData = new MutableResourceData(Ore, 1000);
@@ -62,7 +63,7 @@ public class MiningTests
     static MiningSlot Slot(long id, long fleet = -1, int secondsAgo = 0, bool isActive = true, bool isLocked = false) => new()
     {
         SlotID = id, DeployedFleetId = fleet, IsOccupied = fleet != -1, IsActive = isActive, IsLockedInBattle = isLocked,
-        OccupyTimeString = DateTime.UtcNow.AddSeconds(-secondsAgo).ToString("s"),
+        OccupyTimeString = Clock.Source.GetUtcNow().UtcDateTime.AddSeconds(-secondsAgo).ToString("s"),
         PointData = new MiningNodeParams { Amount = 1000, ResourceID = Ore.Id, Rate = 3600 },
         DockPointMetaData = new DockPointMetaData { CollectableResourceAmount = 300, MiningRateMultiplier = 2 }
     };

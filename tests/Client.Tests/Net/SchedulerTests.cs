@@ -13,8 +13,6 @@ public class SchedulerTests : IDisposable
     readonly Scheduler scheduler = new();
     readonly List<string> started = new();
 
-    public SchedulerTests() => Loop.Begin(time);
-
     [Fact]
     public void Work_starts_when_due_and_not_again_before_it_is_finished()
     {
@@ -121,24 +119,11 @@ public class SchedulerTests : IDisposable
         Assert.Equal(2, both.Count);
     }
 
-    public void Dispose()
-    {
-        // Others live in the present.
-        Loop.Begin(TimeProvider.System);
-        Loop.End();
-        DateTimeUtils.ResetDelta();
-    }
+    public void Dispose() => time.Dispose();
 
     void Tick(double seconds)
     {
         time.Now = time.Now.AddSeconds(seconds);
         scheduler.Tick();
-    }
-
-    sealed class ManualTime : TimeProvider
-    {
-        public DateTime Now { get; set; } = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-
-        public override DateTimeOffset GetUtcNow() => new(DateTime.SpecifyKind(Now, DateTimeKind.Utc));
     }
 }

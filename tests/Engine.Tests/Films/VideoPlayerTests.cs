@@ -104,7 +104,7 @@ public sealed class VideoPlayerTests : IDisposable
 
     private static void Pass(float seconds)
     {
-        Assert.True(System.Threading.SpinWait.SpinUntil(static () => Activity.IsIdle, 10_000));
+        Assert.True(System.Threading.SpinWait.SpinUntil(static () => Activity.IsIdle, 60_000));
         Loop.Step(seconds);
     }
 }

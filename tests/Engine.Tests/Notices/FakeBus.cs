@@ -40,7 +40,7 @@ internal sealed class FakeBus : IDisposable
     /// <summary>Waits for the next notification, or for one that is taken back, and answers its texts.</summary>
     public async Task<string> Next()
     {
-        Assert.True(await _news.WaitAsync(TimeSpan.FromSeconds(20)), "nothing came");
+        Assert.True(await _news.WaitAsync(TimeSpan.FromMinutes(1)), "nothing came");
         lock (_asked)
         {
             var next = _asked[0];

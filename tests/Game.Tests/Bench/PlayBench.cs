@@ -182,8 +182,32 @@ public sealed class PlayBench : IDisposable
     /// <summary>How often the client sent a request to a path that holds these words.</summary>
     public int Asked(string words) => Requests.Count(request => request.Contains(words, StringComparison.Ordinal));
 
-    /// <summary>Lets the login lead into the game.</summary>
-    public void ArriveAtHome() => StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && Shows("sign/commander"));
+    /// <summary>Waits until a change that is in progress has led wherever it leads: another one is refused meanwhile.</summary>
+    public void Settle() => StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
+
+    /// <summary>Sets out for a section, as a button for it would, also when something else opens at the same moment.</summary>
+    /// <param name="args">What the section is to show.</param>
+    public void LeaveFor(SectionID next, object? args = null)
+    {
+        Settle();
+        Hub.SectionManager.TriggerSectionChange(next, args);
+    }
+
+    /// <summary>Leads to a section, whatever else opens on the way, and waits until its screen takes clicks.</summary>
+    /// <inheritdoc cref="LeaveFor"/>
+    public void Go(SectionID section, object? args = null)
+    {
+        StepUntil(() => !Hub.SectionManager.TriggerSectionChange(section, args) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress,
+            wanted: $"the section {section}");
+        Pass(1);
+    }
+
+    /// <summary>Lets the login lead into the game. A message may open there at once.</summary>
+    public void ArriveAtHome()
+    {
+        StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && Shows("sign/commander"));
+        Settle();
+    }
 
     /// <summary>The templates of a bundle, loaded as the game does it.</summary>
     public List<SceneObject> LoadAll(string bundle)
@@ -221,8 +245,12 @@ public sealed class PlayBench : IDisposable
         Tolerate("cannot unregister MissionsHudViewController");
     }
 
-    /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close").</summary>
-    public SceneObject Find(string path) => Elements.TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
+    /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close"). What is just coming is waited for.</summary>
+    public SceneObject Find(string path)
+    {
+        WaitAMoment(() => Shows(path));
+        return Elements.TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.{Whereabouts()}");
+    }
 
     public bool Shows(string path) => Elements.TryFind(path) is not null;
 
@@ -231,18 +259,17 @@ public sealed class PlayBench : IDisposable
 
     public string TextOf(string path) => Find(path).GetComponentInChildren<Label>()!.Layout.Text;
 
-    /// <summary>On its middle. Fails when something else would take the click, and says what.</summary>
-    public void Click(string path) => Click(Find(path));
+    /// <summary>On its middle, as soon as it takes clicks. Fails when something else would take this one, and says what.</summary>
+    public void Click(string path)
+    {
+        WaitAMoment(() => Elements.TryFind(path) is { } wanted && TakesClicks(wanted));
+        Click(Find(path));
+    }
 
     /// <inheritdoc cref="Click(string)"/>
     public void Click(SceneObject wanted)
     {
-        if (!Reaches(wanted, out _))
-        {
-            // What has just faded out is gone with the next frame.
-            Step();
-        }
-
+        WaitAMoment(() => wanted == null || TakesClicks(wanted));
         Assert.True(Reaches(wanted, out var hit), hit is null
             ? $"\"{Elements.PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
             : $"A click on \"{Elements.PathOf(wanted)}\" meets \"{Elements.PathOf(hit)}\", which lies on top of it.");
@@ -258,8 +285,13 @@ public sealed class PlayBench : IDisposable
     }
 
     /// <summary>On the first label that says this.</summary>
-    public void ClickText(string words) =>
-        Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
+    public void ClickText(string words)
+    {
+        WaitAMoment(() => Find() != null);
+        Click(Find() ?? throw new Xunit.Sdk.XunitException($"Nothing says \"{words}\".{Whereabouts()}"));
+
+        Label? Find() => Scenes.FindAll<Label>().Find(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy);
+    }
 
     /// <summary>Where it stands, whatever lies there.</summary>
     public void Click(Component part) => ClickAnew(((RectTransform)part.Transform).ScreenRect.Center);
@@ -373,6 +405,17 @@ public sealed class PlayBench : IDisposable
         }
 
         Step();
+        // The game has thrown its dice by now.
+        SharedDice.Seed(1);
+    }
+
+    /// <summary>A player looks twice before he finds that something is missing or covered.</summary>
+    private void WaitAMoment(Func<bool> condition)
+    {
+        for (var left = 2 / Frame; left > 0 && !condition(); left--)
+        {
+            Step();
+        }
     }
 
     private static bool Reaches(SceneObject wanted, out SceneObject? hit)

@@ -265,7 +265,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.Pass(1);
         if (Hub.SectionManager.CurrentSection != SectionID.GameSettings)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, SettingsSectionCategory.GeneralSettings);
+            _bench.LeaveFor(SectionID.GameSettings, SettingsSectionCategory.GeneralSettings);
         }
 
         _bench.StepUntil(() => _bench.Shows("header/back") && !Hub.SectionManager.IsSectionChangeInProgress);

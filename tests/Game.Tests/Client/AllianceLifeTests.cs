@@ -47,8 +47,7 @@ public sealed class AllianceLifeTests : IDisposable
         })
         {
             Join();
-            Hub.SectionManager.TriggerSectionChange(room, AllianceManager.Instance.GetLocalAllianceProfile());
-            _bench.Await(room);
+            _bench.Go(room, AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Pass(1);
             AllianceManager.Instance.ShowDiplomacyStatusPopup(AllianceManager.Instance.GetAllianceProfile(Amber + 1)!);
             _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
@@ -99,14 +98,13 @@ public sealed class AllianceLifeTests : IDisposable
     {
         _bench.ArriveAtHome();
         Join();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Main, null);
-        _bench.Await(SectionID.Alliance_Main);
+        _bench.Go(SectionID.Alliance_Main);
         _bench.Pass(1);
         Assert.False(_bench.Shows("who/edit"));
         _bench.Control("alliance rank 1");
         _bench.StepUntil(() => _bench.Shows("who/edit"));
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Management, null);
+        _bench.LeaveFor(SectionID.Alliance_Management);
         _bench.StepUntil(() => _bench.Texts.Contains("Invite players"));
         _bench.Control("alliance rank 4");
         _bench.StepUntil(() => !_bench.Texts.Contains("Invite players"));
@@ -118,8 +116,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 10000");
         Join();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Contribution, null);
-        _bench.Await(SectionID.Alliance_Contribution);
+        _bench.Go(SectionID.Alliance_Contribution);
 
         // The second gift ends the level.
         foreach (var progress in new[] { "608 / 610", "6 / 880" })

@@ -84,7 +84,7 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.Await(SectionID.PlayerProfile);
     }
 
-    private static void Open(SectionID section) => Hub.SectionManager.TriggerSectionChange(section, null);
+    private void Open(SectionID section) => _bench.LeaveFor(section);
 
     private void Join()
     {

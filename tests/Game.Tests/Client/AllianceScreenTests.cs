@@ -21,14 +21,14 @@ public sealed class AllianceScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 5");
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
+        _bench.LeaveFor(SectionID.Alliance_Join);
         _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
         _bench.Click("find/words");
         _bench.Type("ninth");
         _bench.Press(Key.Enter);
         _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Create, null);
+        _bench.LeaveFor(SectionID.Alliance_Create);
         Write("lines/name", "Owls-of Weir 2", "Owlsof Weir 2");
         Write("lines/tag", "o-w1 ls", "OWLS");
         _bench.Click("form/create");
@@ -44,7 +44,7 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Hoo.") && text.Contains("b>")));
 
         // Members find others, too, and come back to where they were.
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Diplomacy_List, null);
+        _bench.LeaveFor(SectionID.Alliance_Diplomacy_List);
         _bench.StepUntil(() => _bench.Shows("box/find"));
         _bench.Click("box/find");
         _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));

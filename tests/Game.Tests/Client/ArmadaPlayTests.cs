@@ -68,7 +68,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("armada call 1500");
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
         var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Armadas, null);
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
         _bench.StepUntil(() => _bench.Shows("armada/go"));
         _bench.Click("armada/go");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });

@@ -49,7 +49,7 @@ public sealed class ArtifactTests : IDisposable
         }
 
         // The hall tells once what it is for, and lets go whoever doesn't want to hear it now.
-        Hub.SectionManager.TriggerSectionChange(SectionID.ArtifactHall_Inventory, null);
+        _bench.LeaveFor(SectionID.ArtifactHall_Inventory);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
         _bench.Pass(1);
         _bench.Press(Key.Escape);
@@ -118,8 +118,7 @@ public sealed class ArtifactTests : IDisposable
 
     private void Await(SectionID section)
     {
-        Hub.SectionManager.TriggerSectionChange(section, null);
-        _bench.Await(section);
+        _bench.Go(section);
         _bench.Pass(1);
     }
 }

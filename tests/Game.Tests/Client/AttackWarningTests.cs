@@ -40,8 +40,7 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AnAttackOnTheStationIsToldInAnySectionAndLeadsToTheAttacker()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
-        _bench.Await(SectionID.Inbox_Main);
+        _bench.Go(SectionID.Inbox_Main);
         var attacker = _bench.Control("raid station").Split(" reaches ")[0];
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
         Assert.StartsWith(attacker, _bench.TextOf("warning/words/who"));

@@ -156,15 +156,13 @@ public sealed class AwayTeamTests : IDisposable
         for (var rounds = 0; !Teams.GetAllAssignments().Any(task => task.State == AwayAssignmentState.ReadyToStart && isWanted(task)); rounds++)
         {
             Assert.True(rounds < 60, "It is never offered.");
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-            _bench.Await(SectionID.Starbase_Exterior);
+            _bench.Go(SectionID.Starbase_Exterior);
             _bench.Control("clock 14400");
             OpenTasks();
         }
 
         var found = Teams.GetAllAssignments().First(task => task.State == AwayAssignmentState.ReadyToStart && isWanted(task));
-        Hub.SectionManager.TriggerSectionChange(SectionID.AwayTeamAssignments, found);
-        _bench.Await(SectionID.AwayTeamAssignments);
+        _bench.Go(SectionID.AwayTeamAssignments, found);
         return found;
     }
 
@@ -189,7 +187,7 @@ public sealed class AwayTeamTests : IDisposable
 
     private void OpenTasks()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AwayTeamsList, null);
+        _bench.LeaveFor(SectionID.Missions_AwayTeamsList);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Missions_AwayTeamsList && Teams.GetAllAssignments().Count > 0);
         _bench.Pass(1);
     }

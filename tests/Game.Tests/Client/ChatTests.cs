@@ -135,8 +135,7 @@ public sealed class ChatTests : IDisposable
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Good to"));
 
         // Who comes back hears them again, wherever he is.
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
-        _bench.Await(SectionID.Starbase_Interior);
+        _bench.Go(SectionID.Starbase_Interior);
         AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
         _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
         Say("alliance", "Back so soon?");

@@ -25,8 +25,6 @@ public abstract class ClientBench : GameBench
 {
     private const int MostFrames = 2000;
 
-    private readonly SteppedTime _time = new();
-
     protected ClientBench()
         : this(LocalServerOptions.ShippedContent)
     {
@@ -38,7 +36,7 @@ public abstract class ClientBench : GameBench
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (DataFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new ErrorLog(Errors);
         GeneratedJSONDeserializer.Init();
-        Loop.Begin(_time);
+        Loop.Begin(Time);
         SignIn().Wait();
         UserPrefs.ChangeCurrentAccount(Session);
 
@@ -49,8 +47,6 @@ public abstract class ClientBench : GameBench
         Connection.Initialise(Session, "1.0.0", false);
         Loop.Add(FramePhase.Queues, Connection.TickServer);
     }
-
-    protected sealed override TimeProvider Time => _time;
 
     protected GameServer Connection { get; }
 
@@ -87,7 +83,7 @@ public abstract class ClientBench : GameBench
     {
         for (var i = 0; i < frames; i++)
         {
-            Traffic.Step(_time, seconds, Host, Endless);
+            Traffic.Step(Time, seconds, Host, Endless);
         }
     }
 

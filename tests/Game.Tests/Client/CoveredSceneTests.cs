@@ -24,7 +24,7 @@ public sealed class CoveredSceneTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(1);
         Assert.True(IsDrawn());
-        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(static () => !IsDrawn());
 
         // A window of another shape needs another picture of it.
@@ -38,7 +38,7 @@ public sealed class CoveredSceneTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
 
         // Whoever goes elsewhere from there sees that, and home again when he comes back.
-        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(static () => !IsDrawn());
         FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && IsDrawn());

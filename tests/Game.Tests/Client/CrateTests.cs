@@ -88,8 +88,7 @@ public sealed class CrateTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 1 1000");
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
-        _bench.Await(SectionID.Shop_List);
+        _bench.Go(SectionID.Shop_List);
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);

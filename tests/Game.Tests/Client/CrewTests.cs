@@ -115,8 +115,7 @@ public sealed class CrewTests : IDisposable
         // That ship goes nowhere now, and its dock says what it needs.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, other);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, other);
         _bench.ClickText("Choose a captain");
         _bench.Await(SectionID.Officer_Assignment);
     }
@@ -124,8 +123,7 @@ public sealed class CrewTests : IDisposable
     [Fact]
     public void AnOfficerLeadsToACrewWhoseSeatsOpenWithTheShipsLevel()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, Hub.App.Services.GetService<InventoryService>().GetOfficerById(Pike));
-        _bench.Await(SectionID.OfficerShowcase);
+        _bench.Go(SectionID.OfficerShowcase, Hub.App.Services.GetService<InventoryService>().GetOfficerById(Pike));
         _bench.ClickText("To a crew");
         _bench.Await(SectionID.Officer_Assignment);
         Seat(Pike, "deck/a");
@@ -141,8 +139,7 @@ public sealed class CrewTests : IDisposable
 
     private void OpenFromDock()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, Fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, Fleet);
         _bench.Click("facts/crew/open");
         _bench.Await(SectionID.Officer_Assignment);
     }

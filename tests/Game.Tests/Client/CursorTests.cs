@@ -51,7 +51,7 @@ public sealed class CursorTests : IDisposable
         _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.None);
 
         // A text that can be written in.
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Search_Coordinates, new CoordinateSearchContext());
+        _bench.LeaveFor(SectionID.Bookmarks_Search_Coordinates, new CoordinateSearchContext());
         _bench.StepUntil(() => _bench.Shows("box/system"));
         PointAt("box/system");
         _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.Write);

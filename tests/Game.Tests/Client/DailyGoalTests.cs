@@ -37,8 +37,7 @@ public sealed class DailyGoalTests : IDisposable
         _bench.Pass(5);
         Assert.DoesNotContain(Notice, _bench.Texts);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_DailyGoals, null);
-        _bench.Await(SectionID.Missions_DailyGoals);
+        _bench.Go(SectionID.Missions_DailyGoals);
         _bench.Pass(1);
         Assert.Equal(3, Shown.ListCount);
         var goal = (EventModel)Shown.Missions[0];

@@ -41,8 +41,7 @@ public sealed class DrydockTests : IDisposable
             _bench.Control($"give {gift}");
         _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
 
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
@@ -118,8 +117,7 @@ public sealed class DrydockTests : IDisposable
             server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(miner.System)!).First(), server.Get<ServerClock>().Now);
         });
         _bench.StepUntil(() => fleet.IsMining);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.StepUntil(() => _bench.Shows("facts/mine/dug"));
     }
 
@@ -132,8 +130,7 @@ public sealed class DrydockTests : IDisposable
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.Control("send 1001");
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
-        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         _bench.Pass(1);
         _bench.Click("parts/a");
         _bench.Pass(1);
@@ -147,8 +144,7 @@ public sealed class DrydockTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 100000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
-        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         for (var level = 2; level <= 4; level++)
         {
             _bench.Pass(1);
@@ -170,8 +166,7 @@ public sealed class DrydockTests : IDisposable
             _bench.Control($"give {gift}");
         _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 2 && FleetsManager.Instance.GetAllPlayerFleets().Count > 1);
         var fleets = FleetsManager.Instance.GetAllPlayerFleets();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleets[0]);
         _bench.Pass(2);
         var distance = FromCamera(fleets[0]);
         Assert.InRange(distance, 50, 600);
@@ -239,8 +234,7 @@ public sealed class DrydockTests : IDisposable
     public void AClickExplainsANumberOfTheShip()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<StatElementWidget>().First(static row => row.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Attack")));
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("How hard the weapons hit", StringComparison.Ordinal)));
@@ -255,8 +249,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Control($"give boost {Boost} 1");
         _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("orders/change");
         _bench.Await(SectionID.ShipManagement_Selection);
         _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(static row => row.Context?.Ship?.Hull.Id == 2));
@@ -269,8 +262,7 @@ public sealed class DrydockTests : IDisposable
         Assert.True(ConsumableManager.Instance.TryGetAvailableSlotForConsumable(spec, out var place, out _));
         ConsumableManager.Instance.ActivateConsumable(spec, place);
         _bench.Await(SectionID.Consumables);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.StepUntil(() => _bench.Shows("state/boosts"));
         Assert.True(fleet.GetStat(StatType.Attack).CurrentValue > attack * 1.15);
 
@@ -296,8 +288,7 @@ public sealed class DrydockTests : IDisposable
         foreach (var gift in new[] { "resource 2 100000", "resource 5 10000", "resource 6 10000" })
             _bench.Control($"give {gift}");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
-        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         _bench.Pass(1);
         _bench.Click("closer");
         _bench.Pass(1);
@@ -341,8 +332,7 @@ public sealed class DrydockTests : IDisposable
             _bench.StepUntil(() => ship.Level > level);
         }
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
         _bench.Pass(1);
@@ -355,8 +345,7 @@ public sealed class DrydockTests : IDisposable
         _bench.RestartAll("MasterScene", away: 60);
         _bench.ArriveAtHome();
         fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Pass(1);
         Assert.Equal("Wayfarer", _bench.TextOf("job/title"));
         _bench.ClickTwice("refit/orders/instant");
@@ -374,8 +363,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Control("give resource 1 1000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.StepUntil(() => fleet.IsDamaged);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.ClickTwice("repair/orders/instant");
         _bench.StepUntil(() => !fleet.IsDamaged);
         Assert.Equal(1, _bench.Asked("repair"));

@@ -141,8 +141,7 @@ public sealed class DuelTests : IDisposable
     private void OpenStages()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.MinigameStages, null);
-        _bench.Await(SectionID.MinigameStages);
+        _bench.Go(SectionID.MinigameStages);
         _bench.StepUntil(static () => Stages(static _ => true) > 0);
         _bench.Pass(1);
     }

@@ -85,8 +85,7 @@ public sealed class EventScreenTests : IDisposable
     public void WhoeverComesBackToASeasonThatIsOverIsLedOn()
     {
         Open(SectionID.BattlePass_Main, null);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
-        _bench.Await(SectionID.Shop_List);
+        _bench.Go(SectionID.Shop_List);
         foreach (var season in TournamentManager.Instance.GetActiveBattlePasses().ToList())
         {
             _bench.Control($"event {season.FreeEvent!.ConfigId} end");
@@ -132,8 +131,7 @@ public sealed class EventScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.StepUntil(() => TournamentManager.Instance.HasActiveBattlePasses() && TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
-        Hub.SectionManager.TriggerSectionChange(section, null);
-        _bench.Await(section);
+        _bench.Go(section);
         if (words != null)
             _bench.StepUntil(() => _bench.Texts.Contains(words));
     }

@@ -48,11 +48,9 @@ public sealed class FactionStoreTests : IDisposable
     {
         MeetKarsk();
         _bench.StepUntil(static () => Badge() > 0);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
-        _bench.Await(SectionID.Shop_MainFactions);
+        _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(static () => Badge() == 0);
 
         _bench.RestartAll("MasterScene", 25 * 3600);

@@ -60,8 +60,7 @@ public sealed class FilmTests : IDisposable
         _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
         _bench.Await(SectionID.IntroVideo);
         _bench.StepUntil(static () => Hub.VideoPlayerManager.IsVideoPlaying && MusicController.Instance.DeviceHasMusicPlaying);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
         Assert.False(MusicController.Instance.DeviceHasMusicPlaying);
     }

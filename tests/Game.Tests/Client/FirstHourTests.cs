@@ -11,6 +11,7 @@ namespace Orvex.Game.Tests.Client;
 
 /// <summary>The beginning of the game, with nothing but what a new player has. Its course goes to the file that ORVEX_DIARY names.</summary>
 [Collection("one client")]
+[Trait(SharedTests.Long, "")]
 public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
 {
     private const int Minutes = 60;

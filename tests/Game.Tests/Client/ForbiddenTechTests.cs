@@ -193,7 +193,7 @@ public sealed class ForbiddenTechTests : ClientBench
         {
             if (tech != 0)
                 shelf.Store(player, new FoundTech(tech, 15, 3, 0, 0));
-            var ships = new[] { 1, 2 }.Select(id => new Ship(id, player.Id, id, 3, 1, 10, 0, 0, DateTime.UtcNow) { Tech = id == 1 ? tech : 0 }).ToArray();
+            var ships = new[] { 1, 2 }.Select(id => new Ship(id, player.Id, id, 3, 1, 10, 0, 0, Now) { Tech = id == 1 ? tech : 0 }).ToArray();
             wins[tech] = Enumerable.Range(0, 100).Count(seed =>
             {
                 var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)specs.Of(ship).Hull, (long)specs.Of(ship).Shield)

@@ -85,8 +85,7 @@ public sealed class HailTests : IDisposable
     {
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         var before = Carried(fleet);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("facts/hail");
         _bench.Await(SectionID.HailingFrequencies_Inventory);
         _bench.ClickText(greeting);

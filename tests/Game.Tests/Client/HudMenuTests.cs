@@ -44,7 +44,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         // This one comes from a file beside its feature.
         Assert.Equal(SectionID.InventoryList, buttons.Select(PlaceOf).SkipWhile(static place => place != SectionID.OfficerInventory).ElementAt(1));
         Assert.Contains("Inventory", _bench.Texts);
-        Assert.All(buttons.Except(closed), static button => Assert.True(IsReady(PlaceOf(button)), $"{PlaceOf(button)} isn't loaded yet."));
+        _bench.StepUntil(() => buttons.Except(closed).All(static button => IsReady(PlaceOf(button))), wanted: $"all of {string.Join(", ", buttons.Except(closed).Select(PlaceOf))} are loaded");
         Assert.All(closed, static button => Assert.False(button.GetComponent<Button>()!.Interactable));
         foreach (var button in closed.Take(1))
         {

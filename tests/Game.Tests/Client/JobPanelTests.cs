@@ -33,7 +33,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
         foreach (var place in new[] { SectionID.InventoryList, SectionID.Starbase_Exterior })
         {
-            Hub.SectionManager.TriggerSectionChange(place, null);
+            _bench.LeaveFor(place);
             _bench.StepUntil(() => Hub.SectionManager.CurrentSection == place && !Hub.SectionManager.IsSectionChangeInProgress);
         }
 
@@ -61,8 +61,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("map");
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => !_bench.Shows("long/job"), 3);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
     }
 
@@ -137,8 +136,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.Frame = 1;
         _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "COLLECT", 3600);
         _bench.Frame = 1 / 30f;

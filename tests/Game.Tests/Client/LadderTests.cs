@@ -62,8 +62,7 @@ public sealed class LadderTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeLadder, Manager.GetLadders().Single());
-        _bench.Await(SectionID.ChallengeLadder);
+        _bench.Go(SectionID.ChallengeLadder, Manager.GetLadders().Single());
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.ChallengeSelection);
@@ -83,7 +82,7 @@ public sealed class LadderTests : IDisposable
         OpenLadder();
         _bench.ClickText("SEND IT OUT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
         _bench.ArriveAtHome();
         _bench.Control("ladder " + end);
         _bench.StepUntil(() => _bench.Texts.Contains(news), 60);
@@ -100,8 +99,7 @@ public sealed class LadderTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.Pass(3);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
-        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Go(SectionID.ChallengeSelection);
         _bench.Pass(1);
         _bench.ClickText("OPEN");
         _bench.Await(SectionID.ChallengeLadder);

@@ -24,7 +24,7 @@ public sealed class LeaderboardScreenTests : IDisposable
     public void WhoeverIsFarBehindFindsHimselfAndAPageBehindEachRow()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.LeaveFor(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
         _bench.ClickText("The Strongest");
         _bench.Await(SectionID.Leaderboard_Details);
@@ -63,11 +63,10 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Pass(30);
         Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
         _bench.Control("heal");
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
-        _bench.Await(SectionID.GameNews);
+        _bench.Go(SectionID.GameNews);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.LeaveFor(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
     }
 

@@ -23,8 +23,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give loyalty 2");
-        Hub.SectionManager.TriggerSectionChange(SectionID.Loyalty, null);
-        _bench.Await(SectionID.Loyalty);
+        _bench.Go(SectionID.Loyalty);
         _bench.StepUntil(() => Gifts() == 2);
         _bench.Pass(1);
         Assert.Equal((2, 20), Progress());

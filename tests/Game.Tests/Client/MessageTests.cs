@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Interstitial;
 using Xunit;
 
@@ -47,8 +48,7 @@ public sealed class MessageTests : IDisposable
         LeaveAndReturn();
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
-        _bench.Control("clock 50000");
-        _bench.Pass(2);
+        LetHimRest();
         ReturnUntilAMessageComes();
         Assert.Contains(Crane, _bench.Texts);
         _bench.Press(Key.Escape);
@@ -84,8 +84,7 @@ public sealed class MessageTests : IDisposable
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 
-        _bench.Control("clock 50000");
-        _bench.Pass(2);
+        LetHimRest();
         // One has no place, one a layout of later versions, and of one the picture is lost.
         var api = InAppMessagingPackage.InAppMessageApi!;
         api.OnInAppMessagesRawServerFetched(static answer => answer(
@@ -104,22 +103,20 @@ public sealed class MessageTests : IDisposable
         _bench.ArriveAtHome();
         GetOn();
         // The message at home has come already if its picture was quick.
-        _bench.Pass(2);
         if (Hub.SectionManager.CurrentSection == SectionID.Interstitial)
         {
+            _bench.Await(SectionID.Interstitial);
             _bench.Press(Key.Escape);
             _bench.Await(SectionID.Starbase_Exterior);
-            _bench.Control("clock 50000");
-            _bench.Pass(2);
+            LetHimRest();
         }
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(() => _bench.Texts.Contains("A parcel without a name"));
         _bench.Pass(1);
         _bench.ClickText("ANOTHER TIME");
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         for (var visits = 0; visits < 5; visits++)
         {
             LeaveAndReturn();
@@ -141,7 +138,7 @@ public sealed class MessageTests : IDisposable
         _bench.ClickText("SHOW ME THE MAP");
         _bench.Await(SectionID.Navigation_Galaxy);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
         _bench.Await(SectionID.Interstitial);
         Assert.Contains(Clock, _bench.Texts);
         _bench.Press(Key.Escape);
@@ -164,7 +161,15 @@ public sealed class MessageTests : IDisposable
         _bench.ArriveAtHome();
     }
 
-    /// <summary>Its picture has to be here first, and others are fetched at the same time.</summary>
+    /// <summary>So long that he may be told something again, once the client has heard how late it is.</summary>
+    private void LetHimRest()
+    {
+        var before = DateTimeUtils.UtcNow;
+        _bench.Control("clock 50000");
+        _bench.StepUntil(() => DateTimeUtils.UtcNow > before.AddSeconds(50000), 90);
+    }
+
+    /// <summary>It may be open already, or come with one of the next visits: its picture has to be here first, and others are fetched at the same time.</summary>
     private void ReturnUntilAMessageComes()
     {
         for (var visits = 0; visits < 10 && Hub.SectionManager.CurrentSection != SectionID.Interstitial; visits++)
@@ -175,14 +180,12 @@ public sealed class MessageTests : IDisposable
         _bench.Await(SectionID.Interstitial);
     }
 
+    /// <summary>Back at home a message opens at once, or none does.</summary>
     private void LeaveAndReturn()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameNews, null);
-        _bench.Await(SectionID.GameNews);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.GameNews && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Go(SectionID.GameNews);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.Settle();
         _bench.Pass(2);
-        // A message may be opening just now.
-        _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
     }
 }

@@ -77,7 +77,7 @@ public sealed class MissionScreenTests : IDisposable
         GameWorldEvents.TriggerSystemNodeLoadedEvent(planet.System);
         _bench.Pass(1);
         Assert.True(MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out var offers));
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AvailableList, offers);
+        _bench.LeaveFor(SectionID.Missions_AvailableList, offers);
         _bench.StepUntil(() => _bench.Texts.Contains("Begin to mine: Hydrocarbon"));
         _bench.StepUntil(() => _bench.Texts.Contains("ACCEPT"));
         _bench.ClickText("ACCEPT");

@@ -241,12 +241,10 @@ public sealed class MissionWayTests : IDisposable
     {
         _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(mission));
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         MissionManager.Instance.TryGetSectionMeta(MissionListView.Accepted, NodeAddress.InvalidAddress, out var meta);
         meta!.SelectedId = mission;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Missions_AcceptedList, meta);
-        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.Go(SectionID.Missions_AcceptedList, meta);
     }
 
     /// <summary>The section, and on the map the star in the middle of it: its level, and the faction that it belongs to.</summary>

@@ -110,7 +110,7 @@ public sealed class ModuleTests : IDisposable
             StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
             _bench.StepUntil(() => heard.SequenceEqual(["open"]));
             _bench.Await(SectionID.Starbase_ModuleDetails);
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            _bench.LeaveFor(SectionID.Starbase_Exterior);
             _bench.StepUntil(() => heard.SequenceEqual(["open", "closed"]));
         }
         finally
@@ -181,8 +181,7 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(IsBurning, 5);
         _bench.StepUntil(static () => !IsBurning(), 20);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
-        _bench.Await(SectionID.Starbase_Interior);
+        _bench.Go(SectionID.Starbase_Interior);
         _bench.Pass(3);
         Assert.False(IsBurning());
     }

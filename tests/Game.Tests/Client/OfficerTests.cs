@@ -98,7 +98,7 @@ public sealed class OfficerTests : ClientBench
     public void AGoodCrewWinsFightsThatAreLostWithoutIt()
     {
         var (rules, specs, bridge) = (Host.Get<BattleRules>(), Host.Get<ShipSpecs>(), Host.Get<Bridge>());
-        var ships = new[] { 1, 2 }.Select(id => new Ship(id, "somebody", id, 3, 1, 8 + id, 0, 0, DateTime.UtcNow)).ToArray();
+        var ships = new[] { 1, 2 }.Select(id => new Ship(id, "somebody", id, 3, 1, 8 + id, 0, 0, Now)).ToArray();
         var crew = bridge.Of(ships[0], s_guns.Select(static (id, seat) => new Recruit(id, 10, 2, 0, 1, seat, 0)).ToList());
         var (alone, together) = (Wins([]), Wins(crew.Talents));
         Assert.True(together > alone + 15, $"{alone} of 100 fights are won alone, {together} with the crew.");

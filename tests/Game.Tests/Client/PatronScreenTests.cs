@@ -27,7 +27,7 @@ public sealed class PatronScreenTests : IDisposable
         }
 
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.LeaveFor(SectionID.Drevaner_Management);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
         _bench.Pass(1);
 
@@ -41,7 +41,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Click("others/patron/about");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.LeaveFor(SectionID.Drevaner_Management);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
         _bench.Pass(1);
 
@@ -56,7 +56,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.ClickText("ABOUT");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.LeaveFor(SectionID.Drevaner_Management);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("INVITE"));
         _bench.Pass(1);
         _bench.ClickText("INVITE");

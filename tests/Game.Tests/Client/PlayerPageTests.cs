@@ -46,8 +46,8 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Server.Get<Deeds>().Count(neighbour.Id, Deeds.HostilesBeaten, 1234);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbour.Id));
         _bench.Await(SectionID.PlayerProfile);
-        // He may have beaten one or two himself meanwhile.
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("1,23", StringComparison.Ordinal)));
+        // He may have beaten some himself meanwhile.
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal)));
         Assert.Contains(neighbour.Name, _bench.TextOf("who/name"));
         Assert.False(_bench.Shows("actions/settings"));
     }
@@ -86,7 +86,7 @@ public sealed class PlayerPageTests : IDisposable
         _bench.OpenMap(new NodeAddress(meeting));
         FleetDeployedData? stranger = null;
         _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
-            .FirstOrDefault(static fleet => fleet is { FleetType: DeployedFleetType.Player, CurrentState: DeployedFleetState.Idle })) != null);
+            .FirstOrDefault(fleet => fleet.UserId == owner.Id && fleet.CurrentState == DeployedFleetState.Idle)) != null);
 
         var poi = POI.GetOfType(stranger!.ID, InteractableType.Fleet);
         _bench.BringIntoView(poi);

@@ -74,8 +74,7 @@ public sealed class PresetTests : IDisposable
     private void OpenCrew()
     {
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Assignment, Fleet);
-        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Go(SectionID.Officer_Assignment, Fleet);
     }
 
     private static OfficerPresetItemContext Row(int place) => Widget(place).Context!;

@@ -181,7 +181,7 @@ public sealed class ReportTests : IDisposable
     private void OpenInbox(int reports)
     {
         _bench.StepUntil(() => Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Count == reports);
-        _bench.StepUntil(() => Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null));
+        _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.StepUntil(() => _bench.Shows("combat/orders/all"));
         _bench.Pass(1);
     }

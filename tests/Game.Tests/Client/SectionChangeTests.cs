@@ -30,7 +30,7 @@ public sealed class SectionChangeTests : IDisposable
     {
         _bench.StepUntil(() => IsHome);
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
+        _bench.LeaveFor(SectionID.Bookmarks_Main);
         Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
         Hub.App.Reload();
         _bench.StepUntil(() => Hub.UI.LoadingManager.IsCovering && Hub.UI.IsLoadingScreenActive);
@@ -124,7 +124,7 @@ public sealed class SectionChangeTests : IDisposable
         var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!.Resource;
         typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(screen, "screens/gone");
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
+        _bench.LeaveFor(SectionID.Bookmarks_Main);
         _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
         _bench.Pass(1);
         _bench.Click("answers/blue");
@@ -148,7 +148,7 @@ public sealed class SectionChangeTests : IDisposable
         holder.SetActive(true);
         _bench.Step(2);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+        _bench.LeaveFor(SectionID.Treasury);
         _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
         _bench.Pass(1);
         _bench.Click("answers/blue");

@@ -34,7 +34,7 @@ public sealed class ServerTransferTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count > 1);
         var (player, ships) = (UserProfileManager.Instance.GetLocalUserProfile()!.UserId, FleetsManager.Instance.GetAllPlayerFleets().Count);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+        _bench.LeaveFor(SectionID.GameSettings);
         _bench.StepUntil(() => _bench.Texts.Contains("Aldwyn"));
         _bench.Pass(1);
         _bench.ClickText("Aldwyn");

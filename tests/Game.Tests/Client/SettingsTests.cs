@@ -184,7 +184,7 @@ public sealed class SettingsTests : IDisposable
     public void WhoHasNoBrowserIsToldSo()
     {
         var start = OrvexApp.StartBrowser;
-        OrvexApp.StartBrowser = static _ => Process.Start(new ProcessStartInfo("dotnet", "no-such-command") { RedirectStandardError = true, RedirectStandardOutput = true })!;
+        OrvexApp.StartBrowser = static _ => OperatingSystem.IsWindows() ? Process.Start("cmd", "/c exit 1") : Process.Start("false");
         try
         {
             Open(SettingsSectionCategory.LegalHelp);
@@ -209,7 +209,7 @@ public sealed class SettingsTests : IDisposable
     {
         _bench.StepUntil(IsHome);
         _bench.Pass(1);
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, category);
+        _bench.LeaveFor(SectionID.GameSettings, category);
         _bench.StepUntil(() => _bench.Shows("header/back") && !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.Pass(1);
     }

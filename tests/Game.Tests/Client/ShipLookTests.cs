@@ -31,8 +31,7 @@ public sealed class ShipLookTests : IDisposable
         _bench.Control("give module 16 2");
         _bench.Control("give resource 2 100000");
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
-        _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.Go(SectionID.ShipCosmetics_Research);
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) > 0);
         var offered = Hub.PipManager.GetPipCount(PipType.RefitsShipHull);
         _bench.ClickText("Ember");
@@ -42,8 +41,7 @@ public sealed class ShipLookTests : IDisposable
         Assert.Equal(1, _bench.Asked("research/"));
         _bench.StepUntil(() => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) < offered);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
         _bench.Click("facts/looks");
         _bench.Await(SectionID.ShipCosmetics_Management);
         _bench.ClickText("Ember");
@@ -67,8 +65,7 @@ public sealed class ShipLookTests : IDisposable
         var talon = FleetsManager.Instance.GetAllPlayerFleets().Single(static fleet => fleet.HullID == 2);
         Assert.False(ActivatedAbilityManager.Instance.IsAbilityUnlocked(talon, ActivatedAbilityType.Cloaking));
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
-        _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.Go(SectionID.ShipCosmetics_Research);
         _bench.ClickText("Cloaks");
         _bench.ClickText("Dusk Veil");
         _bench.Await(SectionID.ShipCosmetics_Preview);
@@ -80,8 +77,7 @@ public sealed class ShipLookTests : IDisposable
         Assert.Equal(1301, worn);
 
         // The way to more looks leads to those of the same kind.
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, talon);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, talon);
         _bench.Click("facts/looks");
         _bench.Await(SectionID.ShipCosmetics_Management);
 

@@ -31,7 +31,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ArriveAtHome();
         var fleets = Hub.App.Services.GetService<FleetService>();
         Assert.Equal(1, fleets.GetNumOwnedShips());
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
@@ -60,7 +60,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give module 15 9");
         _bench.Pass(2);
         var kestrel = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, kestrel);
+        _bench.LeaveFor(SectionID.ShipConstruction_Details, kestrel);
         Open(SectionID.ShipConstruction_Details, "Parts for one ship");
         Assert.Contains("More parts lie in crates.", _bench.Texts);
         _bench.Click("plan/kept/used");
@@ -75,7 +75,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give module 25 1");
         _bench.Control("give research 21 1");
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(
+        _bench.LeaveFor(
             SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
         Open(SectionID.ShipConstruction_Details, "Renown");
         _bench.StepUntil(() => _bench.TextOf("prestige/bar/number").StartsWith("1", StringComparison.Ordinal));
@@ -87,7 +87,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void AShipInTheYardCastsAShadowUnlessThePlayerWantsNone()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(
+        _bench.LeaveFor(
             SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
         // Without a picture nobody builds the hull.
         _bench.StepUntil(static () => ShipStage.Newest?.Parts.Holder.Transform.Parent!.Children.Count > 1);
@@ -108,12 +108,12 @@ public sealed class ShipyardScreenTests : IDisposable
     public void WhatANewShipCanDoIsExplainedOnceOneThingAtATime(long hull, int abilities)
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         var ship = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
         for (var built = 0; built <= abilities; built++)
         {
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
+            _bench.LeaveFor(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
             Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
             _bench.ClickText("CONTINUE");
             if (built < abilities)
@@ -132,7 +132,7 @@ public sealed class ShipyardScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 18 1");
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
@@ -149,7 +149,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void WhoComesBackFromAShipFindsTheListWhereHeLeftIt()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         List().VerticalPosition = 0;
         _bench.Pass(0.5f);
@@ -167,7 +167,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void EscapeClosesTheListOfOrdersAndThenTheYard()
     {
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("order/list/main");
         _bench.Pass(1);
@@ -192,7 +192,7 @@ public sealed class ShipyardScreenTests : IDisposable
         var (ship, docked) = (fleets.GetIdleShips().First(), fleets.GetAllPlayerFleets()[0].Ship);
         var shown = ShipScrappingManager.Instance.GetScrappingRewards(ship)!.ToDictionary(static reward => reward.ResourceSpec.Id, static reward => reward.Count);
         var (owned, time) = (shown.Keys.ToDictionary(static id => id, Owned), ShipScrappingManager.Instance.GetScrappingTime(ship));
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipScrapping_List, null);
+        _bench.LeaveFor(SectionID.ShipScrapping_List);
         Open(SectionID.ShipScrapping_List, "Scrapyard");
 
         _bench.Click("ship/scrap");

@@ -44,8 +44,7 @@ public sealed class ShopCardTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
-        _bench.Await(SectionID.Shop_List);
+        _bench.Go(SectionID.Shop_List);
         _bench.Pass(1);
         var before = _bench.Asked("bundles/store");
         foreach (var (shelf, asked) in new[] { (ShopCategory.Resources, 1), (ShopCategory.Chests, 1), (ShopCategory.Resources, 1), (ShopCategory.Gacha, 2) })

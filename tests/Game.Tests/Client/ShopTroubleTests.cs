@@ -118,7 +118,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Arrive();
         _bench.Enter(SectionID.Shop_Refining_List);
         _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Reveal, null);
+        _bench.LeaveFor(SectionID.Shop_Reveal);
         _bench.Await(SectionID.Shop_Summary);
     }
 

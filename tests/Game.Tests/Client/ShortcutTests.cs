@@ -26,7 +26,7 @@ public sealed class ShortcutTests : IDisposable
         _bench.Press(Key.G);
         Arrive(SectionID.Navigation_Galaxy);
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
+        _bench.LeaveFor(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
         Arrive(SectionID.GameSettings);
         _bench.StepUntil(() => _bench.Shows("control/key"));
         _bench.Pass(1);
@@ -58,7 +58,7 @@ public sealed class ShortcutTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("send 1101");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 150);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
+        _bench.LeaveFor(SectionID.Bookmarks_Main);
         Arrive(SectionID.Bookmarks_Main);
         _bench.Pass(1);
         _bench.Press(Key.R);

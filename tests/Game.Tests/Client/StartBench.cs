@@ -27,8 +27,6 @@ public abstract class StartBench : ServerBench
     private const int MostFrames = 2000;
     private const string Stack = "live";
 
-    private readonly SteppedTime _time = new();
-
     protected StartBench()
         : this(LocalServerOptions.ShippedContent)
     {
@@ -37,8 +35,6 @@ public abstract class StartBench : ServerBench
     /// <param name="contentFolder">What the server offers.</param>
     protected StartBench(string contentFolder)
         : base(contentFolder) => ClientFolder = Path.Combine(DataFolder, "client");
-
-    protected sealed override TimeProvider Time => _time;
 
     protected string ClientFolder { get; }
 
@@ -59,7 +55,7 @@ public abstract class StartBench : ServerBench
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
         var packaged = PackagedResources.Source;
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
-        Loop.Begin(_time);
+        Loop.Begin(Time);
         if (!AuthenticationPlatformFactory.CheckForPlatformRegistered(GuestAuthentication.Id))
         {
             DeviceTokenAuthentication.AutoRegisterPlatform();
@@ -122,7 +118,7 @@ public abstract class StartBench : ServerBench
     {
         for (var i = 0; i < frames; i++)
         {
-            Traffic.Step(_time, seconds, Host, Endless);
+            Traffic.Step(Time, seconds, Host, Endless);
         }
     }
 

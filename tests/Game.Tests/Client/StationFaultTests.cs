@@ -71,8 +71,7 @@ public sealed class StationFaultTests : IDisposable
         Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, null);
         _bench.Click("enter");
         _bench.Await(SectionID.Starbase_Interior);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("box/answers"));
     }
 
@@ -89,8 +88,7 @@ public sealed class StationFaultTests : IDisposable
         _bench.Control("heal");
         _bench.Click("enter");
         _bench.Await(SectionID.Starbase_Interior);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("place/system") && _bench.TextOf("place/system").Length > 0);
     }
 }

@@ -16,6 +16,7 @@ namespace Orvex.Game.Tests.Client;
 
 /// <summary>The story, played by clicks. Its course goes to the file that ORVEX_DIARY names.</summary>
 [Collection("one client")]
+[Trait(SharedTests.Long, "")]
 public sealed class StoryTests(ITestOutputHelper output) : IDisposable
 {
     private const int Hour = 3600;

@@ -76,8 +76,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => _bench.Shows("item/scoring"));
 
-        Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_HUB, null);
-        _bench.Await(SectionID.TerritoryCapture_HUB);
+        _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.Control("alliance kick");
         _bench.Await(SectionID.Starbase_Interior);
     }
@@ -90,8 +89,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded);
         _bench.Control("territory first_silence owner nobody");
-        Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, FirstSilence);
-        _bench.Await(SectionID.TerritoryCapture_Embassy);
+        _bench.Go(SectionID.TerritoryCapture_Embassy, FirstSilence);
         _bench.Control("answer /push/ 503");
         _bench.Control("cut game");
         _bench.Control("territory first_silence owner NINE");

@@ -46,7 +46,7 @@ public sealed class ThingScreenTests : IDisposable
         void OpenBoosts(string expected)
         {
             _bench.Pass(2);
-            Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null);
+            _bench.LeaveFor(SectionID.Consumables);
             _bench.StepUntil(() => _bench.Shows(expected));
             _bench.Pass(1);
         }
@@ -57,7 +57,7 @@ public sealed class ThingScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.LeaveFor(SectionID.InventoryList);
         _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
         _bench.Pass(1);
 
@@ -77,7 +77,7 @@ public sealed class ThingScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.LeaveFor(SectionID.InventoryList);
         _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
         _bench.Pass(1);
         _bench.Click("picked/content/use/button");
@@ -127,7 +127,7 @@ public sealed class ThingScreenTests : IDisposable
         var crate = Hub.InventoryManager.GetInventory(InventoryId.Chests)!.Items[0];
         var report = (BattleTargetData)new BattleReportViewControllerSample().Make();
         report.Chest = crate;
-        Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Report, report);
+        _bench.LeaveFor(SectionID.Combat_Report, report);
         _bench.StepUntil(() => _bench.Shows("top/outcome"));
         _bench.Pass(1);
         Hub.InventoryManager.OpenLootChest(crate);
@@ -162,7 +162,7 @@ public sealed class ThingScreenTests : IDisposable
     {
         _bench.Control("give chest 2");
         _bench.Pass(2);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.LeaveFor(SectionID.InventoryList);
         _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
         _bench.Pass(1);
         _bench.ClickText("Sealed Vault");

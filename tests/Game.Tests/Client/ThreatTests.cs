@@ -85,7 +85,7 @@ public sealed class ThreatTests : ClientBench
         Enter();
         Control($"give boost {Boost} 1").Wait();
         var (player, specs) = (Host.Get<AccountBook>().People().Single(), Host.Get<ShipSpecs>());
-        var ships = new[] { Talon, Bulwark }.Select(hull => new Ship(hull, player.Id, hull, hull, 1, 3, 0, 0, DateTime.UtcNow)).ToList();
+        var ships = new[] { Talon, Bulwark }.Select(hull => new Ship(hull, player.Id, hull, hull, 1, 3, 0, 0, Now)).ToList();
         var before = ships.ConvertAll(ship => specs.Of(ship).Firepower);
         Host.Get<Boosts>().Use(player, Boost, AnyBoostsPlace);
 
@@ -99,7 +99,7 @@ public sealed class ThreatTests : ClientBench
     private Ship Any(int id)
     {
         var hull = _dice.Next(1, PlayersHulls + 5);
-        var ship = new Ship(id, "somebody", id, hull, hull <= PlayersHulls ? _dice.Next(1, 4) : 1, hull <= PlayersHulls ? _dice.Next(1, 16) : _dice.Next(1, 61), 0, 0, DateTime.UtcNow);
+        var ship = new Ship(id, "somebody", id, hull, hull <= PlayersHulls ? _dice.Next(1, 4) : 1, hull <= PlayersHulls ? _dice.Next(1, 16) : _dice.Next(1, 61), 0, 0, Now);
         return ship with { Damage = Math.Floor(Host.Get<ShipSpecs>().Of(ship).Hull * _dice.NextDouble() * 0.8) };
     }
 

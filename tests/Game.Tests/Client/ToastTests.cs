@@ -40,8 +40,7 @@ public sealed class ToastTests : IDisposable
     [Fact]
     public void FinishedWorkIsToldElsewhereAndLeadsToWhereItIsCollected()
     {
-        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
-        _bench.Await(SectionID.Inbox_Main);
+        _bench.Go(SectionID.Inbox_Main);
         _bench.Control("give upgrade 0");
         _bench.StepUntil(static () => Vantro.Engine.Scenes.FindAll<StandardToastWidget>().Any(static news => news.Context != null), 60);
         _bench.Pass(0.5f);

@@ -100,8 +100,7 @@ public sealed class TournamentTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => In(EventCategories.BattlePassSeason).Count > 0);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Tournament_Group_Selection, null);
-        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Go(SectionID.Tournament_Group_Selection);
         _bench.Pass(1);
         _bench.StepUntil(() => _bench.Texts.Contains("OPEN"), 5);
         _bench.ClickText("OPEN");

@@ -26,8 +26,7 @@ public sealed class TreasuryTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.Pass(4);
-        Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
-        _bench.Await(SectionID.Treasury);
+        _bench.Go(SectionID.Treasury);
         _bench.StepUntil(() => State == TreasuryEventState.FillingTreasuryInProgress);
         _bench.Pass(1);
         Assert.Contains("It is filling", _bench.Texts);

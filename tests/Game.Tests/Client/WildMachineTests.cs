@@ -31,8 +31,7 @@ public sealed class WildMachineTests : IDisposable
     {
         Arrive("officer osei", "officer ferrow", "ship 6", "ship 7", "resource 4 10000", "resource 421 100", $"tech {Saw}", $"tech {Bones} 19");
         var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HullId is 6 or 7).ToList();
-        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
-        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Go(SectionID.ShipManagement_Details, fleets[0]);
         _bench.Pass(1);
         _bench.Click("facts/machine");
         _bench.Await(SectionID.ForbiddenTech_Management);
@@ -100,8 +99,7 @@ public sealed class WildMachineTests : IDisposable
     public void AMachineIsImprovedByTriesThatMayFail()
     {
         Arrive("resource 421 5000", "resource 422 100", $"tech {Saw}");
-        Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Management, null);
-        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Go(SectionID.ForbiddenTech_Management);
         _bench.Pass(1);
         Pick(Saw);
         _bench.Click("orders/improve");
@@ -135,8 +133,7 @@ public sealed class WildMachineTests : IDisposable
     public void WhatImprovesMachinesLiesInTheInventory()
     {
         Arrive("resource 421 5", "resource 422 5");
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, "other");
-        _bench.Await(SectionID.InventoryList);
+        _bench.Go(SectionID.InventoryList, "other");
         _bench.Pass(1);
         var inventory = InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Special);
         Assert.Equal([411, 412, 421, 422], inventory.InventoryItemList.TakeLast(4).Select(static item => item.RefId));

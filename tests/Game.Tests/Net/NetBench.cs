@@ -22,12 +22,10 @@ namespace Orvex.Game.Tests.Net;
 [Collection("one client")]
 public abstract class NetBench : GameBench
 {
-    private readonly SteppedTime _time = new();
-
     protected NetBench()
     {
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (Path.Combine(DataFolder, "client"), Path.Combine(DataFolder, "cache"));
-        Loop.Begin(_time);
+        Loop.Begin(Time);
         DateTimeUtils.ResetDelta();
         Debug.Current = Lines;
         if (CodeGenJSONDeserializer.TypeToDeserializer.Count == 0)
@@ -46,8 +44,6 @@ public abstract class NetBench : GameBench
         ToGame.Records.Clear();
         Loop.Add(FramePhase.Updates, Tick);
     }
-
-    protected sealed override TimeProvider Time => _time;
 
     private protected Lines Lines { get; } = new();
 
@@ -69,7 +65,7 @@ public abstract class NetBench : GameBench
     {
         for (var passed = 0.0; passed < seconds; passed += frame)
         {
-            Traffic.Step(_time, (float)frame, Host, Endless);
+            Traffic.Step(Time, (float)frame, Host, Endless);
         }
     }
 

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -26,10 +25,7 @@ public sealed class AbilityTests : GameBench
     private const int Wayfarer = 1;
     private const int DuskVeil = 1301;
 
-    private readonly SteppedTime _time = new();
     private long _home;
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task AHiddenFleetCantBeAttackedUntilItsTimeIsOver()
@@ -47,7 +43,7 @@ public sealed class AbilityTests : GameBench
         Assert.False(await IsSeen());
         Assert.Equal(8, (await Order(hunter, hidden, [_home])).Error.Code);
         Assert.Equal(8, (await Use(hunter, Disrupt, hidden)).Error.Code);
-        _time.Advance(601);
+        Time.Advance(601);
         Assert.NotEqual(8, (await Order(hunter, hidden, [_home])).Error?.Code);
         Assert.True(await IsSeen());
 
@@ -63,12 +59,12 @@ public sealed class AbilityTests : GameBench
         var hunter = await Deploy(Meridian);
         await Control("give level 20");
         Assert.Null((await Order(hunter, 0, [_home], Null)).Error);
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.Null((await Order(hunter, quarry, [_home])).Error);
         (Session, var session) = (owner, Session);
         Assert.Null((await Use(quarry, Cloak)).Error);
         Session = session;
-        _time.Advance(120);
+        Time.Advance(120);
         var reply = await Game("POST sync");
         Assert.Equal((int)DeployedFleetState.Idle, (int)Json(reply)["my_deployed_fleets"]![hunter.ToString()]!["state"]!);
         Assert.Contains(NewsIn(reply), static notice => notice.TargetLostParams?.TargetLostReason == FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetDespawned);
@@ -170,7 +166,7 @@ public sealed class AbilityTests : GameBench
         Assert.Empty(NewsIn(await Game("POST sync")));
 
         Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
-        _time.Advance(181);
+        Time.Advance(181);
         Assert.DoesNotContain("disrupted", await Control("send 1101"));
     }
 
@@ -182,7 +178,7 @@ public sealed class AbilityTests : GameBench
         var scout = await Deploy(Wayfarer);
         Assert.Equal((true, home), await Scan(scout, simple));
         Assert.Equal(12, (await Use(scout, DeepScan, good)).Error.Code);
-        _time.Advance(301);
+        Time.Advance(301);
         Assert.Equal((false, -1), await Scan(scout, good));
         Assert.Equal((true, home), await Scan(await Deploy(Meridian), good));
 

@@ -1,7 +1,6 @@
 using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Messages.Platform;

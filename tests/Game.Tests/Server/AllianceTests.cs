@@ -3,7 +3,6 @@ using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.ServerTransfer;
@@ -37,10 +36,6 @@ public sealed class AllianceTests : GameBench
     /// <summary>The first alliance that a person founds comes behind those of alliances.xml.</summary>
     private const long FirstFounded = Amber + 6;
     private const long Watch = 12;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task ANewcomerIsTakenInByTheCompanyAndByNobodyElse()

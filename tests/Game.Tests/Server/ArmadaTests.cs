@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
@@ -21,17 +20,13 @@ public sealed class ArmadaTests : GameBench
 {
     private const long Amber = 11;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     [Fact]
     public async Task ThreeBeatTogetherWhatNoneCouldBeatAlone()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
         var (system, giant) = Giant();
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         Session = commanders[0].Session;
         Assert.Equal(8, (await Order(commanders[0].Fleet, system, TargetAction.Attack, giant)).Error.Code);
 
@@ -40,9 +35,9 @@ public sealed class ArmadaTests : GameBench
         await Join(commanders, armada);
 
         Assert.Equal(commanders.Select(static commander => commander.Fleet), (await Armadas()).Single().MemberFleetIds);
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
         Assert.Empty(await Armadas());
-        _time.Advance(20);
+        Time.Advance(20);
 
         foreach (var commander in commanders)
         {
@@ -67,15 +62,15 @@ public sealed class ArmadaTests : GameBench
         await Control($"send {armada.NodeAddress.System}");
         for (var look = 0; look < 40; look++)
         {
-            _time.Advance(15);
+            Time.Advance(15);
             await Game("POST sync");
         }
 
         Assert.Null((await Order(player.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         Assert.True((await Armadas()).Single().MemberFleetIds.Count > 2);
 
-        _time.Advance(301);
-        _time.Advance(30);
+        Time.Advance(301);
+        Time.Advance(30);
         Assert.True((bool)Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["initiator_wins"]!);
     }
 
@@ -85,7 +80,7 @@ public sealed class ArmadaTests : GameBench
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
         var (gate, guards) = Gate();
         await Control($"send {gate}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         foreach (var (commander, guard) in commanders.Zip(guards))
         {
             Session = commander.Session;
@@ -95,8 +90,8 @@ public sealed class ArmadaTests : GameBench
 
         var all = (await Armadas()).FindAll(static armada => armada.MultiTargetArmadaAttackId != 0);
         Assert.Single(all.Select(static armada => armada.AttacksAt).Distinct());
-        _time.Advance((all[0].AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
-        _time.Advance(400);
+        Time.Advance((all[0].AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+        Time.Advance(400);
         foreach (var commander in commanders)
         {
             Session = commander.Session;
@@ -131,16 +126,16 @@ public sealed class ArmadaTests : GameBench
         var commanders = new[] { await Enter(), await Enter() };
         var (system, giant) = Giant();
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         await Join(commanders, armada);
 
         var fleets = Host.Get<DeployedFleets>();
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
         Assert.True(fleets.Find(giant)!.IsFighting);
         Host.Get<Database>().InTransaction(() => fleets.Remove(fleets.Find(commanders[0].Fleet)!));
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.False(fleets.Find(giant)!.IsFighting);
         Assert.False(fleets.Find(commanders[1].Fleet)!.IsFighting);
     }
@@ -151,7 +146,7 @@ public sealed class ArmadaTests : GameBench
         var commanders = new[] { await Enter(), await Enter() };
         var (system, giant) = Giant(7021);
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         var fleets = Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).ToList();
@@ -165,8 +160,8 @@ public sealed class ArmadaTests : GameBench
         Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
         Session = commanders[0].Session;
-        _time.Advance(181);
-        _time.Advance(30);
+        Time.Advance(181);
+        Time.Advance(30);
         var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
         Assert.Equal(2, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count);
@@ -180,7 +175,7 @@ public sealed class ArmadaTests : GameBench
         var armada = await Call(gate, guards[1]);
         for (var look = 0; look < 30 && (await Armadas()).Count < guards.Count; look++)
         {
-            _time.Advance(13);
+            Time.Advance(13);
             await Game("POST sync");
         }
 
@@ -194,14 +189,14 @@ public sealed class ArmadaTests : GameBench
         var commanders = new[] { await Enter(), await Enter() };
         var (system, giant) = Giant();
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         Session = commanders[1].Session;
         Assert.Null((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
         // He never flew there himself.
-        _time.Advance(400);
+        Time.Advance(400);
         Assert.DoesNotContain(await Armadas(), IsHis);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
 
@@ -220,7 +215,7 @@ public sealed class ArmadaTests : GameBench
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
         var (system, giant) = Giant();
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         await Join(commanders, armada);
@@ -232,7 +227,7 @@ public sealed class ArmadaTests : GameBench
 
         Session = commanders[1].Session;
         Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 30);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 30);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
         Session = commanders[2].Session;
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
@@ -244,12 +239,12 @@ public sealed class ArmadaTests : GameBench
         var commander = await Enter();
         var (system, giant) = Giant();
         await Control($"send {system}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         var armada = await Call(system, giant);
         Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
         Restart();
-        _time.Advance(400);
+        Time.Advance(400);
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
     }
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
@@ -23,10 +22,6 @@ public sealed class ClashTests : GameBench
     private const int Accepted = 200, NotOpen = 2;
     private const long Ironvar = 2;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     private Player Me => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
 
     [Fact]
@@ -42,7 +37,7 @@ public sealed class ClashTests : GameBench
         var money = Host.Get<ResourceStock>().Of(Me)[Ironvar];
         Assert.NotEqual(Accepted, await GoTo(Third));
         Assert.Equal(Accepted, await GoTo(Rival));
-        _time.Advance(10);
+        Time.Advance(10);
         Assert.Equal((Rival, 1, money - 200), (Me.Instance, Me.Home, Host.Get<ResourceStock>().Of(Me)[Ironvar]));
 
         // Natives are rivals there, fellow visitors aren't.
@@ -64,17 +59,17 @@ public sealed class ClashTests : GameBench
         await Control("give resource 2 1000");
         await Control("clash begin 3600");
         Assert.Equal(Accepted, await GoTo(Rival));
-        _time.Advance(10);
+        Time.Advance(10);
         See(new Feat.Destroyed(null!, 10));
         var star = Host.Get<Starbases>().HomeSystem(Me);
 
         // It ends later than was said when he left.
         await Control("clash end 7200");
-        _time.Advance(3700);
+        Time.Advance(3700);
         Assert.Equal(Rival, (await Fresh()).Instance);
-        Restart(() => _time.Advance(4000));
+        Restart(() => Time.Advance(4000));
         await Fresh();
-        _time.Advance(40);
+        Time.Advance(40);
         Assert.Equal((1, star), ((await Fresh()).Instance, Host.Get<Starbases>().HomeSystem(Me)));
 
         var lumerac = Host.Get<ResourceStock>().Of(Me).GetValueOrDefault(1);

@@ -1,7 +1,6 @@
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -23,10 +22,6 @@ public sealed class EconomyTests : GameBench
     private const int InUse = 9;
     private const int AtItsBest = 10;
 
-    private readonly SteppedTime _time = new();
-
-    protected override System.TimeProvider Time => _time;
-
     [Fact]
     public async Task AModuleIsPaidOnceRisesWhenItIsCollectedAndOutlivesARestart()
     {
@@ -43,11 +38,11 @@ public sealed class EconomyTests : GameBench
         var body = new JsonObject { ["job_id"] = job.Uuid }.ToJsonString();
         Assert.Equal((Operations, 2), (job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
         Assert.Equal(NotYet, await Ask("jobs/complete_job", body));
-        _time.Advance(job.Duration / 2);
+        Time.Advance(job.Duration / 2);
         Restart();
         Assert.Equal(job, Assert.Single(await Jobs()));
 
-        _time.Advance(job.Duration);
+        Time.Advance(job.Duration);
         Assert.Equal(1, await Level(Operations));
         var power = await Power();
         Assert.True(power > 0);
@@ -81,7 +76,7 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(10, await Level(Foundry));
 
         // Nothing is asked for the last minutes.
-        _time.Advance(job.Duration - 200);
+        Time.Advance(job.Duration - 200);
         var lumerac = await Owned(1);
         Assert.Equal(0, await Ask("jobs/speedup_job", SpeedUp(job, 0)));
         Assert.Equal((11, lumerac), (await Level(Foundry), await Owned(1)));
@@ -95,14 +90,14 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 0, "level": 2}"""));
         Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 5}"""));
 
-        _time.Advance(3600);
+        Time.Advance(3600);
         var before = await Owned(Ironvar);
         Assert.Equal(600, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
         Assert.Equal(before + 600, await Owned(Ironvar));
         Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 1}"""));
 
         // It stops when it is full.
-        _time.Advance(3600 * 24 * 365);
+        Time.Advance(3600 * 24 * 365);
         Assert.Equal(2400, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
     }
 
@@ -113,7 +108,7 @@ public sealed class EconomyTests : GameBench
         var system = (long)(await State())["starbase"]!["location"]!["system"]!;
         var body = new JsonObject { ["node_id"] = system + 1 }.ToJsonString();
         Assert.Equal(NotYet, await Ask("starbase/relocate", body));
-        _time.Advance(3600);
+        Time.Advance(3600);
         var owned = await Owned(1);
         Assert.Equal(0, await Ask("starbase/relocate", body));
         Assert.Equal((system + 1, owned - 100), ((long)(await State())["starbase"]!["location"]!["system"]!, await Owned(1)));

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
@@ -26,13 +25,9 @@ public sealed class EncounterTests : GameBench
     private const long SystemOfAFaction = 1188;
     private const long HeartOfAFaction = 1008;
 
-    private readonly SteppedTime _time = new();
-
     private string _player = "";
     private long _home;
     private long _fleet;
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task AHostileIsFoughtAndItsLootComesHomeInTheHold()
@@ -49,7 +44,7 @@ public sealed class EncounterTests : GameBench
         Assert.Null(reply.Error);
         Assert.Equal("Battling", await Until(strong, "Battling"));
         Assert.Equal(14, (await Order(strong, id)).Error.Code);
-        _time.Advance(11);
+        Time.Advance(11);
 
         var state = Json(await Game("POST sync"));
         var fleet = state["my_deployed_fleets"]![strong.ToString()]!;
@@ -63,7 +58,7 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(0, (long)report["target_fleet_data"]!["final_ship_hps"]![0]!);
 
         // Its place at the camp is taken by another one after a while.
-        _time.Advance(120);
+        Time.Advance(120);
         Assert.Contains(await Hostiles(), other => (long)other["fleet_id"]! == id);
 
         // Nobody else reads it.
@@ -86,9 +81,9 @@ public sealed class EncounterTests : GameBench
             fleet.Cargo[1] = figures.SafeCargo + 50;
             fleets.Save(fleet);
             ships.Store(ship with { Damage = figures.Hull - 1 });
-            hazards.Threaten(fleet, _time.GetUtcNow().UtcDateTime);
+            hazards.Threaten(fleet, Now);
         });
-        _time.Advance(600);
+        Time.Advance(600);
         Assert.Null(fleets.Find(_fleet));
         Assert.NotEqual(0, figures.SafeCargo);
         Assert.Equal(before + figures.SafeCargo, stock.Of(player)[1]);
@@ -107,7 +102,7 @@ public sealed class EncounterTests : GameBench
         var told = new List<Notification>();
         for (var i = 0; i < 400 && told.Count == 0; i++)
         {
-            _time.Advance(0.5);
+            Time.Advance(0.5);
             Session = i % 2 == 0 ? first : second;
             told = NewsIn(await Game("POST sync"));
         }
@@ -135,11 +130,11 @@ public sealed class EncounterTests : GameBench
 
         // The other fleet sets off when it is nearly reached.
         Session = defender;
-        _time.Advance((NewsIn(await Game("POST sync")).Single().ExpiryTimestamp.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds - 0.05);
+        Time.Advance((NewsIn(await Game("POST sync")).Single().ExpiryTimestamp.ToDateTime() - Now).TotalSeconds - 0.05);
         Assert.Null((await Order(target, 0, x: 500, action: (int)TargetAction.Null)).Error);
         Session = session;
         Assert.Equal("Battling", await Until(fleet, "Battling"));
-        _time.Advance(11);
+        Time.Advance(11);
 
         var lost = Json(await Game("POST sync"));
         Assert.Empty(lost["my_deployed_fleets"]!.AsObject());
@@ -174,7 +169,7 @@ public sealed class EncounterTests : GameBench
         Assert.NotNull((await Game("POST fleet/repair", $"{{\"fleet_id\":{docked}}}")).Error);
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Equal(6, (await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{docked}}}")).Error.Code);
-        _time.Advance(30);
+        Time.Advance(30);
 
         var held = Json(await Game("POST sync"));
         var header = held[Victory]!.AsArray().Single()!;
@@ -200,7 +195,7 @@ public sealed class EncounterTests : GameBench
         var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
         Assert.Null((await Siege(strong, owner)).Error);
         await Until(strong, "PreBattle");
-        _time.Advance(30);
+        Time.Advance(30);
 
         var state = Json(await Game("POST sync"));
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{state[Victory]![0]!["id"]}}}"))["journal"]!;
@@ -211,10 +206,10 @@ public sealed class EncounterTests : GameBench
         Assert.All(loot, entry => Assert.Equal((long)entry.Value!, (long)hold[entry.Key]!));
 
         // While its guns are being mended the station is an easy prey, and a siege ends all the same.
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.Null((await Siege(strong, owner)).Error);
         await Until(strong, "PreBattle");
-        _time.Advance(30);
+        Time.Advance(30);
         state = Json(await Game("POST sync"));
         Assert.Equal((2, true), (state[Victory]!.AsArray().Count, state[Victory]!.AsArray().All(header => (bool)header!["initiator_wins"]!)));
         Assert.NotEqual((int)DeployedFleetState.Battling, (int)state["my_deployed_fleets"]![strong.ToString()]!["state"]!);
@@ -222,7 +217,7 @@ public sealed class EncounterTests : GameBench
         Session = defender;
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Contains(await Jobs(), job => job.Type == JobType.StarbaseRepair);
-        _time.Advance(36_000);
+        Time.Advance(36_000);
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
     }
 
@@ -240,11 +235,11 @@ public sealed class EncounterTests : GameBench
             Host.Get<Database>().Run($"update battle set battle = json_set(battle, '$.Left', json('{{}}'))");
             Host.Get<Database>().Run($"delete from due where kind = {nameof(SiegeGoesOn)}");
         });
-        _time.Advance(3_600);
+        Time.Advance(3_600);
         Assert.Equal("PreBattle", await Until(_fleet, "PreBattle"));
 
         Restart();
-        _time.Advance(30);
+        Time.Advance(30);
         Assert.Equal((int)DeployedFleetState.Idle, (int)Json(await Game("POST sync"))["my_deployed_fleets"]![_fleet.ToString()]!["state"]!);
         Session = defender;
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
@@ -280,7 +275,7 @@ public sealed class EncounterTests : GameBench
         var spare = Json(await Game("POST sync"))["ships"]!.AsObject().Select(ship => long.Parse(ship.Key)).Max();
         Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
-        _time.Advance(36_000);
+        Time.Advance(36_000);
         var own = (long)Json(await Game("POST sync"))["fleets"]![_fleet.ToString()]!["ship_ids"]![0]!;
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{own},{spare}]}}")).Error);
         Assert.Null((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
@@ -301,7 +296,7 @@ public sealed class EncounterTests : GameBench
             var hostile = (await Hostiles()).First();
             Assert.Null((await Order(strong, (long)hostile["fleet_id"]!)).Error);
             Assert.Equal("Battling", await Until(strong, "Battling"));
-            _time.Advance(16);
+            Time.Advance(16);
             var now = Json(await Game("POST sync"))["ships"]![ship]!;
             var reached = (int)now["level"]! + (double)now["level_percentage"]!;
             Assert.True(reached > risen, $"{reached} after {risen}");
@@ -322,16 +317,16 @@ public sealed class EncounterTests : GameBench
 
         Assert.Null((await Order(strong, guard)).Error);
         Assert.Equal("Battling", await Until(strong, "Battling"));
-        _time.Advance(16);
+        Time.Advance(16);
         var header = Json(await Game("POST sync"))[Victory]!.AsArray().Single()!;
         var crate = (long)header["chest_drop"]!["chests_gained"]![0]!["params"]!["id"]!;
         Assert.Equal(_player, (string)header["chest_drop"]!["user_id_refs"]![0]!);
         Assert.NotEmpty(Json(await Game("POST inventory/open_chests", $"{{\"chest_ref_ids\":[{crate}]}}"))["opened_chests"]![crate.ToString()]!.AsArray());
 
-        _time.Advance(3 * 3600);
+        Time.Advance(3 * 3600);
         await Hostiles();
         Assert.Null((await Scan([guard]))[guard]["chest_id_refs"]);
-        _time.Advance(3600);
+        Time.Advance(3600);
         Assert.NotNull((await Scan([guard]))[guard]["chest_id_refs"]);
     }
 
@@ -344,7 +339,7 @@ public sealed class EncounterTests : GameBench
         var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
         _home = SystemOfAFaction;
         await Control($"send {_home}");
-        _time.Advance(7200);
+        Time.Advance(7200);
         var met = Assert.Single(NewsIn(await Game("POST sync")), static news => news.FactionParams?.FactionNotificationType == NotificationFactionType.Discovery).FactionParams;
         Assert.Equal(1, met.FactionId);
         Assert.Equal(0, await Respect());
@@ -353,7 +348,7 @@ public sealed class EncounterTests : GameBench
 
         Assert.Null((await Order(strong, hostile)).Error);
         Assert.Equal("Battling", await Until(strong, "Battling"));
-        _time.Advance(16);
+        Time.Advance(16);
         Assert.True(promised > 0);
         Assert.Equal(promised, await Respect());
         Assert.Null(Json(await Game("POST sync"))["my_deployed_fleets"]![strong.ToString()]!["fleet_data"]!["cargo"]!["resources"]!["401"]);
@@ -376,7 +371,7 @@ public sealed class EncounterTests : GameBench
         for (; Attacks(await Game("POST sync")).Count == 0; minutes++)
         {
             Assert.True(minutes < 120, "Nobody came.");
-            _time.Advance(60);
+            Time.Advance(60);
         }
 
         var attacks = Attacks(await Game("POST sync"));
@@ -384,18 +379,18 @@ public sealed class EncounterTests : GameBench
         for (var second = 0; !Attacks(await Game("POST sync")).Exists(attack => attack.TargetFleetId == strong); second++)
         {
             Assert.True(second < 3600, "Nobody came for the strong one.");
-            _time.Advance(1);
+            Time.Advance(1);
         }
 
         // It fights, and takes the loss of a warship amiss.
         Assert.Equal("Battling", await Until(strong, "Battling"));
-        _time.Advance(11);
+        Time.Advance(11);
         var state = Json(await Game("POST sync"));
         Assert.True((long)state["resources"]!["401"]!["current_amount"]! < 0);
         Assert.True((int)state["faction_standing"]!["1"]!["standing"]! < 2);
 
         Session = friend;
-        _time.Advance(7200);
+        Time.Advance(7200);
         Assert.Equal(HeartOfAFaction, (long)Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().First().Value!["node_id"]!);
         Assert.Empty(Json(await Game("POST sync"))[Victory]!.AsArray());
 
@@ -512,7 +507,7 @@ public sealed class EncounterTests : GameBench
         var state = "";
         for (var second = 0; second < 200 && state != wanted; second++)
         {
-            _time.Advance(1);
+            Time.Advance(1);
             state = ((DeployedFleetState)(int)Json(await Game("POST sync"))["my_deployed_fleets"]![fleet.ToString()]!["state"]!).ToString();
         }
 

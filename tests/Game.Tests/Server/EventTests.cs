@@ -4,7 +4,6 @@ using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
@@ -24,10 +23,6 @@ public sealed class EventTests : GameBench
     private const long Lumerac = 1, Ironvar = 2;
     private const int Fine = 200, NothingWon = 1, NotOpen = 2, Unknown = 404;
     private const double Hour = 3600, Day = 24 * Hour;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     private Player Player => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
 
@@ -62,11 +57,11 @@ public sealed class EventTests : GameBench
         var before = await Owned(Ironvar);
         await Control("event hunt begin 0 3600");
         await Control("event hunt points 150");
-        _time.Advance(Hour + 1);
+        Time.Advance(Hour + 1);
         Assert.True((await Event("hunt")).EntryData.CanClaim);
         Assert.Equal(before, await Owned(Ironvar));
 
-        _time.Advance(Host.Get<EventBook>().Find("hunt")!.Shown.TotalSeconds);
+        Time.Advance(Host.Get<EventBook>().Find("hunt")!.Shown.TotalSeconds);
         Assert.Equal(before + Sum("hunt", 0, 1, Ironvar), await Owned(Ironvar));
         Assert.Single(NewsIn(await Game("POST sync")), static notice => notice.PlatformChestParams != null);
     }
@@ -77,12 +72,12 @@ public sealed class EventTests : GameBench
         await SignIn();
         await Control("event lamp_race begin 60 259200");
         Assert.Equal(NotOpen, await Ask("register", "lamp_race"));
-        _time.Advance(61);
+        Time.Advance(61);
         await Control("event lamp_race points 100000000");
         Assert.Equal(0, (await Event("lamp_race")).Ranking.ScoreDouble);
         Assert.Equal(Fine, await Ask("register", "lamp_race"));
         await Control("event lamp_race points 100000000");
-        _time.Advance(2 * Day);
+        Time.Advance(2 * Day);
 
         var rows = await Ranks("lamp_race", 20);
         Assert.Equal(20, rows.Count);
@@ -90,11 +85,11 @@ public sealed class EventTests : GameBench
         Assert.Equal(Enumerable.Range(1, 20), rows.Select(static row => row.Position));
         Assert.True(rows[1].ScoreDouble > rows[19].ScoreDouble && rows[19].ScoreDouble > 0);
         Assert.Equal(NothingWon, await Ask("claim_reward", "lamp_race"));
-        _time.Advance(Day);
+        Time.Advance(Day);
 
         // Nobody gets any points after the end.
         var last = await Ranks("lamp_race", 100);
-        _time.Advance(Hour);
+        Time.Advance(Hour);
         await Control("event lamp_race points 5");
         Assert.Equal(last, await Ranks("lamp_race", 100));
 
@@ -111,7 +106,7 @@ public sealed class EventTests : GameBench
         await Control("event lamp_race begin 0 259200");
         Assert.Equal(Fine, await Ask("register", "lamp_race"));
         await Control("event lamp_race points 1");
-        _time.Advance(2 * Day);
+        Time.Advance(2 * Day);
         var rows = await Ranks("lamp_race", 10);
         Assert.Equal((11, Player.Id), (rows.Count, rows[^1].Id));
         Assert.InRange(rows[^1].Position, 60, 151);
@@ -124,7 +119,7 @@ public sealed class EventTests : GameBench
         await Control("event hunt begin 0 3600");
         Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Player, new Feat.Destroyed(null!, 7)));
         Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
-        _time.Advance(2 * Hour);
+        Time.Advance(2 * Hour);
         Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Player, new Feat.Destroyed(null!, 7)));
         Assert.Equal(35, (await Event("hunt")).Ranking.ScoreDouble);
     }
@@ -141,7 +136,7 @@ public sealed class EventTests : GameBench
         var (fleet, home) = (Host.Get<Ships>().FleetsOf(Player)[0], Host.Get<Starbases>().HomeSystem(Player));
         var next = Host.Get<StarMap>().Find(home)!.Lanes[0].To;
         Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(Player, fleet, [home, next], next, default, LocalServer.Messages.GameServer.TargetAction.Null, ""));
-        Restart(() => _time.Advance(2 * Hour));
+        Restart(() => Time.Advance(2 * Hour));
 
         // He arrived in time for the one, which has paid by itself, and too late for the other.
         Assert.Equal(10, await Owned(452));
@@ -233,7 +228,7 @@ public sealed class EventTests : GameBench
         }
 
         var before = await Owned(Lumerac);
-        _time.Advance(Day);
+        Time.Advance(Day);
         Assert.Equal(0, (await List("2")).Tournaments.Single().Ranking.ScoreDouble);
         Assert.Equal(before + Sum("day_round", 0, 3, Lumerac), await Owned(Lumerac));
     }
@@ -247,7 +242,7 @@ public sealed class EventTests : GameBench
         Assert.Equal(NothingWon, await Ask("claim_reward", half.ConfigId));
         await Control($"give resource {half.MetaData.UnlockItemId} 1");
         Assert.Equal(Fine, await Ask("claim_reward", half.ConfigId));
-        _time.Advance(29 * Day);
+        Time.Advance(29 * Day);
         Assert.Equal(0, await Owned(long.Parse(half.MetaData.UnlockItemId)));
     }
 
@@ -258,7 +253,7 @@ public sealed class EventTests : GameBench
         var week = (await List("11")).Tournaments.Single();
         Assert.Equal(Player.Created[..15], LocalServer.WireTime.Write(week.Schedule.Start.ToDateTime())[..15]);
         Assert.Null(week.Schedule.NextStart);
-        _time.Advance(9 * Day);
+        Time.Advance(9 * Day);
         Assert.Empty((await List("11")).Tournaments);
         await SignIn();
         Assert.Single((await List("11")).Tournaments);
@@ -271,7 +266,7 @@ public sealed class EventTests : GameBench
         await SignIn();
         await Control("alliance join AMBER");
         await Control("event company_work begin 0 400000");
-        _time.Advance(4 * Day);
+        Time.Advance(4 * Day);
         Assert.Equal((true, NothingWon), ((await Event("company_work")).Ranking.ScoreDouble > 5000, await Ask("claim_reward", "company_work")));
         await Control("event company_work points 100");
         var work = await Event("company_work");
@@ -301,7 +296,7 @@ public sealed class EventTests : GameBench
         Assert.Empty(await Keys());
         Assert.Equal(Fine, await Ask("claim_reward", "vault_prize"));
         Assert.Equal(NothingWon, await Ask("claim_reward", "vault_prize"));
-        _time.Advance(15 * Day);
+        Time.Advance(15 * Day);
         Assert.Null(await TimeOfTheHold());
     }
 

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Galaxy;
@@ -25,13 +24,9 @@ public sealed class FleetTests : GameBench
     private const int Warping = 2;
     private const int Docked = 5;
 
-    private readonly SteppedTime _time = new();
-
     private OptimisedGalaxy _galaxy = new();
     private long _home;
     private long _fleet;
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task AFleetWarpsAcrossTheStarsAlsoWhileTheServerIsDown()
@@ -43,17 +38,17 @@ public sealed class FleetTests : GameBench
         var (departs, enters) = (DateTime.Parse((string)course["source_start_time"]!), DateTime.Parse((string)course["start_time"]!));
         Assert.Equal((Idle, _home, way[^1]), ((int)fleet["state"]!, (long)fleet["node_id"]!, (long)course["target_node"]!));
 
-        _time.Advance(6);
+        Time.Advance(6);
         Assert.Equal(Warping, (int)(await Fleet())!["state"]!);
 
         // The lanes' lengths by the ship's speed: what the client shows.
         var lanes = way.Zip(way.Skip(1), Distance).Sum();
         Assert.Equal(lanes / 1.3, (enters - departs).TotalSeconds, 1);
-        Restart(() => _time.Advance((enters - departs).TotalSeconds));
+        Restart(() => Time.Advance((enters - departs).TotalSeconds));
         var arrived = (await Fleet())!;
         Assert.Equal((Moving, way[^1], course.ToJsonString()), ((int)arrived["state"]!, (long)arrived["node_id"]!, WithNode(arrived["current_course"]!, _home)));
 
-        _time.Advance(60);
+        Time.Advance(60);
         arrived = (await Fleet())!;
         Assert.Equal((Idle, 100f, 200f, false), ((int)arrived["state"]!, (float)arrived["current_coords"]!["x"]!, (float)arrived["current_coords"]!["y"]!, arrived.ContainsKey("current_course")));
         Assert.True((bool)Json(await Game("POST sync"))["visited_systems"]![_galaxy.NodeIds.IndexOf(way[^1])]!);
@@ -82,7 +77,7 @@ public sealed class FleetTests : GameBench
 
         Assert.Null(await Fleet());
         await Order(near, Null);
-        _time.Advance(10);
+        Time.Advance(10);
         Assert.Equal(6, (await Game("POST courses/set_fleet_warp_course", Body(_fleet, near, Null, 0))).Error.Code);
 
         // What belongs to somebody else stays where it is.
@@ -102,7 +97,7 @@ public sealed class FleetTests : GameBench
         var before = await Amount(resource);
 
         await Order([_home], Capture, (long)point["id"]!);
-        _time.Advance(60);
+        Time.Advance(60);
         var fleet = (await Fleet())!;
         Assert.Equal((Docked, _fleet), ((int)fleet["state"]!, (long)fleet["dock_point_data"]!["fleet_id"]!));
 
@@ -112,10 +107,10 @@ public sealed class FleetTests : GameBench
         var collectable = (long)fleet["dock_point_data"]!["metadata"]!["clct"]!;
         Assert.Equal((long)fleet["fleet_data"]!["cargo_max"]!, collectable);
 
-        _time.Advance(7200);
+        Time.Advance(7200);
         await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":[{_home}],\"is_instant_warp\":false}}");
         Assert.Equal(collectable, (long)(await Fleet())!["fleet_data"]!["cargo"]!["resources"]![resource]!);
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.Null(await Fleet());
         Assert.Equal(before + collectable, await Amount(resource));
     }
@@ -137,10 +132,10 @@ public sealed class FleetTests : GameBench
         // Nobody looks into a system where he has never been.
         Assert.Equal(7, (await Look()).Error.Code);
         await Control($"send {way[^1]}");
-        _time.Advance(150);
+        Time.Advance(150);
         (var session, Session) = (Session, first);
         await Order([.. way.Reverse()], Null);
-        _time.Advance(150);
+        Time.Advance(150);
         Session = session;
         var seen = Json(await Look())["deployed_fleets"]!.AsObject();
         Assert.False(seen.ContainsKey(_fleet.ToString()));
@@ -148,11 +143,11 @@ public sealed class FleetTests : GameBench
 
         Session = first;
         await Order(way, Null);
-        _time.Advance(40);
+        Time.Advance(40);
         Assert.Equal(Moving, (int)JsonNode.Parse(await Hear("deployed_fleet:change"))!["state"]!);
-        _time.Advance(30);
+        Time.Advance(30);
         await Order([.. way.Reverse()], Null);
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.Equal(-1, (int)JsonNode.Parse(await Hear("deployed_fleet:delete"))!["cause_of_destruction"]!);
 
         Task<ServiceResponse> Look() => Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{way[^1]}}}");
@@ -199,7 +194,7 @@ public sealed class FleetTests : GameBench
         await Control("give resource 6 5000");
         var (way, toll) = TolledWay();
         await Order(way, Null);
-        _time.Advance(600);
+        Time.Advance(600);
         var before = await Amount("2");
         var puller = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Single(fleet => fleet != _fleet);
         var back = new JsonArray([.. way.Reverse()]).ToJsonString();
@@ -224,12 +219,12 @@ public sealed class FleetTests : GameBench
 
         await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}");
         Session = first;
-        _time.Advance(3600);
+        Time.Advance(3600);
         var way = Find(_home + 1, -1)!;
         await Order(way, Null);
-        _time.Advance(10);
+        Time.Advance(10);
         Assert.Equal(FleetsAway, (await Move()).Error.Code);
-        _time.Advance(1200);
+        Time.Advance(1200);
         Assert.Null((await Move()).Error);
 
         JsonNode payload;
@@ -264,9 +259,9 @@ public sealed class FleetTests : GameBench
         await Enter();
         var way = Way(3);
         await Order(way, Null);
-        _time.Advance(7);
+        Time.Advance(7);
         Assert.Null((await Game("POST courses/emergency_stop_warp", $"{{\"fleet_id\":{_fleet}}}")).Error);
-        _time.Advance(90);
+        Time.Advance(90);
         var stopped = (await Fleet())!;
         Assert.Equal((Idle, way[1]), ((int)stopped["state"]!, (long)stopped["node_id"]!));
 
@@ -283,7 +278,7 @@ public sealed class FleetTests : GameBench
         Host.Get<Database>().InTransaction(() => Host.Get<StatusEffects>().Put(_fleet, StatusEffectType.Debuffed, Host.Get<ServerClock>().Now.AddMinutes(10)));
         Assert.Null((await Game("POST courses/set_fleet_warp_course", Body(puller, [_home], Null, 0))).Error);
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
-        _time.Advance(30);
+        Time.Advance(30);
         Assert.Equal((Idle, _home), ((int)(await Fleet())!["state"]!, (long)(await Fleet())!["node_id"]!));
     }
 

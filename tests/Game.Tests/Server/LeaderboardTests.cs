@@ -4,7 +4,6 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Google.Protobuf;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Messages.Platform;
@@ -20,31 +19,27 @@ public sealed class LeaderboardTests : GameBench
     private const string Hunters = "hostiles_beaten";
     private const double Day = 24 * 3600;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     private Player Player => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
 
     [Fact]
     public async Task WhoeverDoesMoreRisesAndEveryMonthBeginsAnew()
     {
         await SignIn();
-        _time.Advance(5 * Day);
+        Time.Advance(5 * Day);
         Assert.Equal(0, (await List(Hunters)).Ranking.Position);
         Host.Get<Deeds>().Count(Player.Id, Deeds.HostilesBeaten);
         var behind = (await List(Hunters)).Ranking;
         Assert.InRange(behind.Position, 100, 200);
 
         // Who had done nothing yesterday has risen from nowhere.
-        _time.Advance(Day);
+        Time.Advance(Day);
         Host.Get<Deeds>().Count(Player.Id, Deeds.HostilesBeaten, 100_000);
         var list = await List(Hunters);
         Assert.Equal((1, 100_001.0), (list.Ranking.Position, list.Ranking.ScoreDouble));
         Assert.InRange(list.Ranking.Delta, 90, 199);
         Assert.Equal(Player.Id, list.Ranks.Single().Id);
 
-        _time.Advance(32 * Day);
+        Time.Advance(32 * Day);
         Assert.Equal(0, (await List(Hunters)).Ranking.Position);
         Assert.Equal(100_001, Host.Get<Deeds>().Of(Player.Id, Deeds.HostilesBeaten));
     }
@@ -53,7 +48,7 @@ public sealed class LeaderboardTests : GameBench
     public async Task APageHoldsTheBestOrThoseAroundSomebody()
     {
         await SignIn();
-        _time.Advance(5 * Day);
+        Time.Advance(5 * Day);
         var best = await Ranks($"1/{Hunters}?count=100&segment=0");
         Assert.Equal(Enumerable.Range(1, 100), best.Select(static row => row.Position));
         Assert.True(best[0].ScoreDouble > best[99].ScoreDouble && best[99].ScoreDouble > 0);
@@ -64,7 +59,7 @@ public sealed class LeaderboardTests : GameBench
     public async Task AnAllianceHasDoneWhatItsMembersHave()
     {
         await SignIn();
-        _time.Advance(5 * Day);
+        Time.Advance(5 * Day);
         var alliances = await Ranks("1/alliance_hostiles?count=100");
         Assert.Equal(Host.Get<AllianceBook>().All(Player.FirstInstance).Count, alliances.Count);
         var members = await Ranks($"by_group/1/alliance_hostiles/{alliances[0].Id}");

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
@@ -27,10 +26,6 @@ public sealed class MissionTests : GameBench
 
     // Refusals.
     private const int Unknown = 1, NotYet = 6;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task AMissionIsDoneByWhatThePlayerHasAndPaidOnce()
@@ -108,12 +103,12 @@ public sealed class MissionTests : GameBench
         var way = Host.Get<Navigator>().FindWay(home, mine.TargetSystem, 30)!;
         Host.Get<Database>().InTransaction(() => orders.Send(player, fleet, way, mine.TargetSystem, default, TargetAction.Capture, $"{mine.TargetNode * 10}"));
         StepUntil(() => fleets.Find(fleet)!.DockingPoint != 0);
-        _time.Advance(30);
+        Time.Advance(30);
         var half = (await Sync()).Missions[OreForACrane].ActiveObjective;
         Assert.Equal(step.Id, half.Id);
         Assert.InRange(half.CurrentCounterValue, 1, mine.ResourceAmount - 1);
 
-        _time.Advance(90);
+        Time.Advance(90);
         Assert.Equal(step.Id + 1, (await Sync()).Missions[OreForACrane].ActiveObjective.Id);
         Host.Get<Database>().InTransaction(() => orders.Recall(player, fleet, [.. way.Reverse()]));
         StepUntil(() => fleets.Find(fleet) == null);
@@ -134,7 +129,7 @@ public sealed class MissionTests : GameBench
         Assert.NotEmpty(mines);
         for (var minute = 0; minute < 240; minute++)
         {
-            _time.Advance(60);
+            Time.Advance(60);
             Host.Get<Timetable>().CatchUp();
         }
 
@@ -172,7 +167,7 @@ public sealed class MissionTests : GameBench
         for (var seconds = 0; !condition(); seconds++)
         {
             Assert.True(seconds < 600, "It didn't happen.");
-            _time.Advance(1);
+            Time.Advance(1);
             Host.Get<Timetable>().CatchUp();
         }
     }

@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -14,10 +12,6 @@ public sealed class NeighbourTests : GameBench
 {
     private const int Player = 1;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     [Fact]
     public async Task TheyFlyAndMineWithoutBreakingARule()
     {
@@ -26,7 +20,7 @@ public sealed class NeighbourTests : GameBench
         var (flew, mined) = (false, false);
         for (var minute = 0; minute < 300 && !(flew && mined); minute++)
         {
-            _time.Advance(60);
+            Time.Advance(60);
             var others = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}"))["deployed_fleets"]!.AsObject()
                 .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == Player).ToList();
             flew |= others.Exists(fleet => fleet["current_course"] != null);
@@ -34,8 +28,8 @@ public sealed class NeighbourTests : GameBench
         }
 
         Assert.True(flew && mined);
-        Restart(() => _time.Advance(3 * 24 * 3600));
-        _time.Advance(600);
+        Restart(() => Time.Advance(3 * 24 * 3600));
+        Time.Advance(600);
         Assert.Empty(Log.Split('\n').Where(line => line.Contains("ERROR")));
     }
 
@@ -52,7 +46,7 @@ public sealed class NeighbourTests : GameBench
     {
         for (var minute = 0; minute < 60; minute++)
         {
-            _time.Advance(60);
+            Time.Advance(60);
         }
 
         var database = Host.Get<Database>();

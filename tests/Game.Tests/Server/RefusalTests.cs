@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
@@ -22,8 +21,6 @@ public sealed class RefusalTests : GameBench
     private const int Meridian = 5;
     private const int OwnGreeting = 808;
 
-    private readonly SteppedTime _time = new();
-
     public RefusalTests()
         : base(ContentWith(new Dictionary<string, string>
         {
@@ -32,8 +29,6 @@ public sealed class RefusalTests : GameBench
         }))
     {
     }
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task WhatMayNotBeIsRefusedWithItsReason()
@@ -157,7 +152,7 @@ public sealed class RefusalTests : GameBench
         Assert.Null((await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error);
         var (ships, specs) = (Host.Get<Ships>(), Host.Get<ShipSpecs>());
         Change(_ => ships.In(player.Fleet).ForEach(ship => ships.Hurt(ship, specs.Of(ship).Shield + specs.Of(ship).Hull - 2)));
-        _time.Advance(14_500);
+        Time.Advance(14_500);
         Assert.Null((await Order("slots/clear_slot", new() { ["slot_id"] = Seat })).Error);
 
         Change(_ => Assert.All(ships.In(player.Fleet), ship => Assert.Equal((false, specs.Of(ship).Hull - 1), (ships.IsDestroyed(ship), ship.Damage))));

@@ -28,8 +28,10 @@ public class ServerBench : IDisposable
         Host = Start();
     }
 
-    /// <summary>What the server reads the time from. Asked before the constructors run.</summary>
-    protected virtual TimeProvider Time => TimeProvider.System;
+    /// <summary>The server's time, which passes when a test says so.</summary>
+    private protected SteppedTime Time { get; } = new();
+
+    protected DateTime Now => Host.Get<ServerClock>().Now;
 
     /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
     protected string? Endless { get; set; }

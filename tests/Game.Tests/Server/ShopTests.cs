@@ -5,7 +5,6 @@ using System.Net.Http;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
@@ -30,10 +29,6 @@ public sealed class ShopTests : GameBench
     /// <summary>Of the game server.</summary>
     private const int HomeUnknown = 1;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     [Fact]
     public async Task AFreeCrateIsOpenedOnceAndComesBack()
     {
@@ -45,8 +40,8 @@ public sealed class ShopTests : GameBench
         Assert.NotEmpty(content.InventoryItems);
 
         Assert.Equal(NotYet, await Order(FreeCrate));
-        Assert.Equal(_time.GetUtcNow().UtcDateTime.AddHours(4), Supply(await Offer("chests", FreeCrate)).From!.Value, TimeSpan.FromMinutes(1));
-        _time.Advance(4.1 * 3600);
+        Assert.Equal(Now.AddHours(4), Supply(await Offer("chests", FreeCrate)).From!.Value, TimeSpan.FromMinutes(1));
+        Time.Advance(4.1 * 3600);
         Assert.Equal((1, null), Supply(await Offer("chests", FreeCrate)));
         Assert.Equal(Fine, await Order(FreeCrate));
     }
@@ -63,7 +58,7 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Fine, await Order(Crates, 5, transaction));
 
         // However late he comes back, and also when his game ended before it could show them.
-        _time.Advance(24 * 3600);
+        Time.Advance(24 * 3600);
         Assert.Single(await News());
         await SignInElsewhere();
         var crates = Assert.Single(await News()).PlatformChestParams.ChestsContents;
@@ -83,7 +78,7 @@ public sealed class ShopTests : GameBench
         var first = Session;
         await SignInElsewhere();
         Assert.Equal(told, Assert.Single(await News()).Uuid);
-        _time.Advance(150);
+        Time.Advance(150);
         Assert.Empty(await News());
         Session = first;
         Assert.Empty(await News());
@@ -151,9 +146,9 @@ public sealed class ShopTests : GameBench
         Assert.Equal(DailyMail, (await Offer("lumerac", Mail)).Metadata.SecondaryBundleId);
         Assert.Equal(Fine, await Order(DailyMail));
         Assert.Equal(NotYet, await Order(DailyMail));
-        _time.Advance(25 * 3600);
+        Time.Advance(25 * 3600);
         Assert.Equal(Fine, await Order(DailyMail));
-        _time.Advance(30 * 24 * 3600);
+        Time.Advance(30 * 24 * 3600);
         Assert.Equal(Gone, await Order(DailyMail));
     }
 
@@ -163,22 +158,22 @@ public sealed class ShopTests : GameBench
         await SignIn();
         await Control("sale 1003 60 60");
         Assert.Equal(NotYet, await Order(Crates));
-        _time.Advance(70);
+        Time.Advance(70);
         Assert.NotNull((await Offer("chests", Crates)).OfferDetails.ValidUntilTimestamp);
         await Control("price 1003 7");
         Assert.Equal(7UL, (await Offer("chests", Crates)).Cost[0].Cost_[0].AmountUlong);
         Assert.Equal(Fine, await Order(Crates));
-        _time.Advance(70);
+        Time.Advance(70);
         Assert.Equal(Gone, await Order(Crates));
 
         // Each week anew, and what was bought in one doesn't count in the next.
         var weekend = await Offer("resources", Weekend);
         var opens = weekend.OfferDetails.ValidFromTimestamp?.ToDateTime();
-        _time.Advance(opens == null ? 0 : (opens.Value - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Time.Advance(opens == null ? 0 : (opens.Value - Now).TotalSeconds + 1);
         await Control("give resource 1 1000");
         Assert.Equal(Fine, await Order(Weekend));
         Assert.Equal(NotYet, await Order(Weekend));
-        _time.Advance(7 * 24 * 3600);
+        Time.Advance(7 * 24 * 3600);
         Assert.Equal(Fine, await Order(Weekend));
     }
 

@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -41,10 +39,6 @@ public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
             """,
     };
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     [Fact]
     public async Task OneSkillOfAGroupIsUsedAndKeptForAWhile()
     {
@@ -58,7 +52,7 @@ public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
         Assert.Equal(Unknown, await Select(903));
         Assert.Equal(0, await Select(901));
         Assert.Equal(NotYet, await Select(902));
-        _time.Advance(601);
+        Time.Advance(601);
         Assert.Equal(0, await Select(902));
 
         var slots = EntitySlotsData.Parser.ParseFrom((await Game("POST slots/get_slots", "{\"slot_type\":4}")).PlayerEntityGroups.Single().Group);

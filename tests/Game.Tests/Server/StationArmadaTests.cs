@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
@@ -25,10 +24,6 @@ public sealed class StationArmadaTests : GameBench
     private const long Amber = 11;
     private const long QuietHarvest = 13;
     private const long SaltRoad = 14;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task SeveralRaidAPlayersStationShareTheLootAndLeaveHimInPeace()
@@ -55,7 +50,7 @@ public sealed class StationArmadaTests : GameBench
         }
 
         // Nobody attacks from behind a truce, not even when he bought it while he waited.
-        _time.Advance(200);
+        Time.Advance(200);
         await Control($"give resource 311 1 to {commanders[0].Id}");
         Assert.Throws<Refusal>(() => BuyTruce(commanders[0].Id));
 
@@ -64,11 +59,11 @@ public sealed class StationArmadaTests : GameBench
         await Control("give level 20");
         var wealth = Money(rival.Id);
         var late = Read(await Call(1, owner.Id, isSure: true));
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
         Assert.NotNull(Host.Get<ArmadaBook>().Find(late.Id));
         Session = owner.Session;
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
-        _time.Advance(30);
+        Time.Advance(30);
         Assert.Null(Host.Get<ArmadaBook>().Find(late.Id));
         Assert.Equal(wealth, Money(rival.Id));
 
@@ -104,17 +99,17 @@ public sealed class StationArmadaTests : GameBench
         Host.Get<Database>().InTransaction(() => stations.Modules(other.Id).ForEach(module => stations.SetLevel(other, module.Id, 1)));
         var armada = Read(await Assault(other.Id));
         var own = alliances.Find(Amber)!;
-        Host.Get<Database>().InTransaction(() => Host.Get<CommonDefences>().Protect(own, DateTime.UtcNow.AddYears(1)));
+        Host.Get<Database>().InTransaction(() => Host.Get<CommonDefences>().Protect(own, Now.AddYears(1)));
         await Control($"send {armada.NodeAddress.System}");
-        _time.Advance(500);
+        Time.Advance(500);
         foreach (var commander in commanders)
         {
             Session = commander.Session;
             Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         }
 
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
-        _time.Advance(30);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+        Time.Advance(30);
         foreach (var commander in commanders)
         {
             var report = await Report(commander.Session);
@@ -126,7 +121,7 @@ public sealed class StationArmadaTests : GameBench
         Assert.False(Host.Get<CommonDefences>().IsProtected(own.Id));
         Assert.Equal(JobType.StarbaseRepair, works.Jobs(other.Id).Single().Job.Type);
         Assert.Equal(12, (await Assault(other.Id)).Error.Code);
-        _time.Advance(36_000);
+        Time.Advance(36_000);
         Assert.Empty(works.Jobs(other.Id));
     }
 
@@ -158,7 +153,7 @@ public sealed class StationArmadaTests : GameBench
         else
         {
             await Game("POST alliance/join_alliance", $"{{\"alliance_id\":{Amber}}}");
-            _time.Advance(301);
+            Time.Advance(301);
         }
 
         Assert.Empty(await Threats());
@@ -176,13 +171,13 @@ public sealed class StationArmadaTests : GameBench
         var armada = Read(await Call(1, owner.Id));
         Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
         Restart();
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
         Session = owner.Session;
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
 
         // Its owner gets on with his station meanwhile.
         await Control($"give module 1 5 to {owner.Id}");
-        Restart(() => _time.Advance(3600));
+        Restart(() => Time.Advance(3600));
         Assert.Equal(7, (int)(await Report(owner.Session))["battle_type"]!);
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.DoesNotContain(Host.Get<DeployedFleets>().Of(commander.Id), static fleet => fleet.IsFighting);
@@ -196,7 +191,7 @@ public sealed class StationArmadaTests : GameBench
         await Control("give level 20");
         var armada = Read(await Call(1, owner.Id));
         Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        _time.Advance(200);
+        Time.Advance(200);
         var (fleets, ships, specs) = (Host.Get<DeployedFleets>(), Host.Get<Ships>(), Host.Get<ShipSpecs>());
         var ship = ships.In(commander.Fleet).Single();
         var safe = specs.Of(ship).SafeCargo;
@@ -209,8 +204,8 @@ public sealed class StationArmadaTests : GameBench
             fleet.Cargo[2] = safe + 50;
             fleets.Save(fleet);
         });
-        _time.Advance((armada.AttacksAt.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds + 1);
-        _time.Advance(30);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+        Time.Advance(30);
         Assert.Null(fleets.Find(commander.Fleet));
         Assert.Equal(before + safe, Stock());
 
@@ -247,15 +242,15 @@ public sealed class StationArmadaTests : GameBench
         Assert.Contains("gathers", await Control("armada siege 60"));
         var armada = (await Threats()).Single();
         Assert.NotEmpty(armada.MemberFleetIds);
-        _time.Advance(90);
-        _time.Advance(30);
+        Time.Advance(90);
+        Time.Advance(30);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
 
         Assert.Contains("gathers", await Control("armada siege 20"));
-        _time.Advance(19);
+        Time.Advance(19);
         await Game("POST sync");
-        _time.Advance(2);
-        _time.Advance(30);
+        Time.Advance(2);
+        Time.Advance(30);
         Assert.Equal(owner.Id, (string)(await Report(Session))["target_id"]!);
     }
 

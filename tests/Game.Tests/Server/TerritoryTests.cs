@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -30,10 +29,6 @@ public sealed class TerritoryTests : GameBench
     private const int PlaceId = 9001;
     private const int Ironvar = 2, Crovanite = 3;
 
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
-
     [Fact]
     public async Task TerritoriesChangeHandsWhileNobodyLooks()
     {
@@ -47,7 +42,7 @@ public sealed class TerritoryTests : GameBench
         Assert.True(owners.Count > 3, string.Join('\n', owners));
 
         // After years the galaxy has gone on, and doesn't take long for it.
-        Restart(() => _time.Advance(TimeSpan.FromDays(3000).TotalSeconds));
+        Restart(() => Time.Advance(TimeSpan.FromDays(3000).TotalSeconds));
         Assert.DoesNotContain(await Owners(), owners);
         var next = Host.Get<TerritoryMap>().All.Select(territory => Host.Get<TakeoverCalendar>().Next(territory, Now));
         Assert.All(next, takeover => Assert.InRange(takeover.Starts, Now.AddHours(-2), Now.AddDays(7)));
@@ -195,15 +190,13 @@ public sealed class TerritoryTests : GameBench
         Assert.Empty(services.Active(1, Territory));
     }
 
-    private DateTime Now => Host.Get<ServerClock>().Now;
-
     private Territory Territory => Host.Get<TerritoryMap>().Find(PlaceId)!;
 
     private long Own => Host.Get<AllianceBook>().All(1).Find(alliance => alliance.Tag == "OWLS")!.Id;
 
     private int Score() => Host.Get<Takeovers>().Scores(1, Host.Get<TakeoverCalendar>().Next(Territory, Now))[Own];
 
-    private void Pass(TimeSpan time) => _time.Advance(time.TotalSeconds);
+    private void Pass(TimeSpan time) => Time.Advance(time.TotalSeconds);
 
     private async Task<string> Owners() => string.Join(' ', (await Control("territory")).Split('\n').Select(line => line.Split(':', ',')[1].Trim()));
 

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -17,10 +16,6 @@ public sealed class TruceTests : GameBench
     private const int Protected = 15;
     private const int Short = 311;
     private const int Long = 312;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     private sealed record Party(string Player, string Session, long Home, string Fleet);
 
@@ -42,7 +37,7 @@ public sealed class TruceTests : GameBench
 
         Session = attacker.Session;
         Assert.Equal(Protected, await Besiege(attacker, owner));
-        _time.Advance(TimeSpan.FromHours(24).TotalSeconds + 1);
+        Time.Advance(TimeSpan.FromHours(24).TotalSeconds + 1);
         Assert.Equal(0, await Besiege(attacker, owner));
     }
 
@@ -61,7 +56,7 @@ public sealed class TruceTests : GameBench
 
         Session = owner.Session;
         Assert.Equal(0, await CallTruce(Short));
-        _time.Advance(300);
+        Time.Advance(300);
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Session = attacker.Session;
         Assert.Equal((int)DeployedFleetState.Idle, (int)Json(await Game("POST sync"))["my_deployed_fleets"]![attacker.Fleet]!["state"]!);
@@ -73,13 +68,13 @@ public sealed class TruceTests : GameBench
         const int UnderAttack = 14;
         var (attacker, owner) = (await Enter(), await Enter());
         await Control("give level 20");
-        _time.Advance(3600);
+        Time.Advance(3600);
         Session = attacker.Session;
         Assert.Equal(0, await Besiege(attacker, owner));
         Session = owner.Session;
         while ((int)Json(await Game("POST sync"))["starbase"]!["state"]! == 0)
         {
-            _time.Advance(1);
+            Time.Advance(1);
         }
 
         Assert.Equal(UnderAttack, (await Game("POST starbase/relocate", $"{{\"node_id\":{owner.Home + 1}}}")).Error.Code);

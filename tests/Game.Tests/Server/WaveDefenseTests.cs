@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
-using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
@@ -18,10 +17,6 @@ namespace Orvex.Game.Tests.Server;
 public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
 {
     private const long Latchford = 1901;
-
-    private readonly SteppedTime _time = new();
-
-    protected override TimeProvider Time => _time;
 
     [Fact]
     public async Task WhoIsStrongHoldsAStarAloneAndWhoIsWeakLosesIt()
@@ -61,10 +56,10 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         Assert.Null((await Game("POST wave_defense/join", Order(players[3].Fleet))).Error);
         Session = players[1].Session;
         Assert.Null((await Game("POST wave_defense/start")).Error);
-        _time.Advance(7);
+        Time.Advance(7);
         Assert.Equal(3, Hostiles());
 
-        _time.Advance(20);
+        Time.Advance(20);
         Restart();
         await Fight();
         Assert.Equal([0, 1, 0, 0], players.Select(player => Victories(player.Id)));
@@ -91,7 +86,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
             for (var look = 0; !(await Control("wave")).Contains("2 players", StringComparison.Ordinal); look++)
             {
                 Assert.True(look < 12, await Control("wave"));
-                _time.Advance(13);
+                Time.Advance(13);
                 await Game("POST sync");
             }
         }
@@ -108,7 +103,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
             Host.Get<Moves>().End(player.Id);
             Host.Get<DefenceDesk>().Join(Host.Get<AccountBook>().Find(player.Id)!, Latchford, player.Fleet);
         });
-        _time.Advance(50);
+        Time.Advance(50);
         Host.Get<Database>().InTransaction(() => Host.Get<Garrisons>().LookAt(2));
         Assert.Equal(2, Assert.Single(Host.Get<DefenceBook>().All()).Instance);
     }
@@ -135,7 +130,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         Assert.NotNull(fleets.Find(lost.Fleet));
 
         await Control("wave lose");
-        _time.Advance(10);
+        Time.Advance(10);
         Assert.NotNull(fleets.Find(lost.Fleet));
         Assert.Null(fleets.Find(strong.Fleet));
     }
@@ -151,7 +146,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         for (var seconds = 0; !(await Control("wave")).Contains("wave 2", StringComparison.Ordinal); seconds++)
         {
             Assert.True(seconds < 400, await Control("wave"));
-            _time.Advance(1);
+            Time.Advance(1);
         }
 
         Assert.All(ships.In(player.Fleet), ship => Assert.InRange(ship.Damage, 0, specs.Of(ship).Hull * 0.4));
@@ -194,7 +189,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
         }
 
         var start = Environment.CpuUsage.TotalTime;
-        _time.Advance(1);
+        Time.Advance(1);
         var all = Environment.CpuUsage.TotalTime - start;
         Assert.InRange(Hostiles(), 60, 100);
         Assert.True(longest + all < TimeSpan.FromSeconds(1));
@@ -218,7 +213,7 @@ public sealed class WaveDefenseTests(ITestOutputHelper output) : GameBench
                 output.WriteLine($"{seconds}: {await Control("wave")}");
             }
 
-            _time.Advance(2);
+            Time.Advance(2);
         }
     }
 

@@ -57,11 +57,18 @@ public sealed class ScreenTests : IDisposable
             Assert.True(screen == null, $"{template.Name} is still there.");
         }
 
+        // News that came meanwhile go by themselves.
+        for (var wait = 0; wait < 30 && (ScreenManager.ScreenCount > open || Left().Count > before.Count); wait++)
+        {
+            _bench.Pass(1);
+        }
+
         Assert.Equal(open, ScreenManager.ScreenCount);
+        Assert.True(Left().Count <= before.Count, "Left behind: " + string.Join(", ", Left().Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
+
         // What there is one of is made when somebody first asks for it, and small pictures stay for the next screen.
-        var left = Scenes.FindAll<Transform>(includeInactive: true)
+        List<Transform> Left() => Scenes.FindAll<Transform>(includeInactive: true)
             .Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture").ToList();
-        Assert.True(left.Count <= before.Count, "Left behind: " + string.Join(", ", left.Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
     }
 
     [Fact]
