@@ -12,15 +12,15 @@ public sealed record CheckedContent(
     ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, IReadOnlyList<AuthoredComponent> Components,
     string SourceFolder)
 {
-    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() =>
-        FilesOfClient(SourceFolder).AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList());
+    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() => CodeIn(SourceFolder));
 
     /// <summary>What people wrote of the client's code.</summary>
     public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;
 
-    public static IEnumerable<string> FilesOfClient(string sourceFolder) => Directory.EnumerateDirectories(sourceFolder, "Client*")
+    public static IReadOnlyList<(string File, string Text)> CodeIn(string sourceFolder) => Directory.EnumerateDirectories(sourceFolder, "Client*")
         .SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
-        .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
+        .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"))
+        .AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList();
 
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>
     public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute

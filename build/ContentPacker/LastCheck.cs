@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using Orvex.ContentPacker.Checks;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Drawing;
 
@@ -18,24 +19,11 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
     private readonly string _file = Path.TrimEndingDirectorySeparator(Path.GetFullPath(packed)) + ".checked";
     private readonly Lazy<string> _line = new(() => Describe(root, gameAssemblies));
 
-    public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllText(_file) == _line.Value && !NamesOtherTexts();
+    public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllText(_file) == _line.Value;
 
     public void Forget() => File.Delete(_file);
 
-    public void Keep()
-    {
-        File.WriteAllText(_file, _line.Value);
-        // The code was read after it was compiled: what is saved from then on has to be looked at again.
-        File.SetLastWriteTimeUtc(_file, gameAssemblies.Min(File.GetLastWriteTimeUtc));
-    }
-
-    /// <summary>Two texts that change places leave the same words in the assembly.</summary>
-    private bool NamesOtherTexts()
-    {
-        var checkedAt = File.GetLastWriteTimeUtc(_file);
-        return CheckedContent.FilesOfClient(Path.Combine(root, "src"))
-            .Any(file => File.GetLastWriteTimeUtc(file) > checkedAt && File.ReadAllText(file).Contains("LocaleTextContext", StringComparison.Ordinal));
-    }
+    public void Keep() => File.WriteAllText(_file, _line.Value);
 
     private static string Describe(string root, IReadOnlyList<string> gameAssemblies)
     {
@@ -47,6 +35,9 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
             hash.AppendData(Encoding.UTF8.GetBytes($"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n"));
         foreach (string assembly in gameAssemblies)
             AssemblyShape.AddTo(hash, assembly);
+        // Two texts that change places leave the same words in the assembly.
+        foreach (string text in CheckedContent.CodeIn(Path.Combine(root, "src")).SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text)))
+            hash.AppendData(Encoding.UTF8.GetBytes(text));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 

@@ -14,7 +14,7 @@ internal sealed partial class CodeTextCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         var everywhere = content.ClientCode.SelectMany(source => Constants(source.Text)).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
-        foreach (var (file, code) in content.ClientCode.Where(source => source.Text.Contains("LocaleTextContext", StringComparison.Ordinal)))
+        foreach (var (file, code) in content.ClientCode.Where(static source => NamesTexts(source.Text)))
         {
             var own = Constants(code).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
             foreach (Match match in Context().Matches(code))
@@ -29,6 +29,10 @@ internal sealed partial class CodeTextCheck : IContentCheck
             string? ValueOf(string word) => word[0] == '"' ? word.Trim('"') : OnlyOne(own, word) ?? OnlyOne(everywhere, word);
         }
     }
+
+    public static IEnumerable<string> TextsNamedBy(string code) => NamesTexts(code) ? Context().Matches(code).Select(static match => match.Value) : [];
+
+    private static bool NamesTexts(string code) => code.Contains("LocaleTextContext", StringComparison.Ordinal);
 
     private static IEnumerable<(string Name, string Value)> Constants(string code) =>
         Constant().Matches(code).Select(match => (match.Groups[1].Value, match.Groups[2].Value));

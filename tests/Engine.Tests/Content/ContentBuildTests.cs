@@ -251,7 +251,6 @@ public sealed class ContentBuildTests : IDisposable
         Write("src/Client/Fleets/Fleet.cs", "new LocaleTextContext(\"name\", \"fleet\")");
         string code = Path.Combine(_root.FullName, "game.dll");
         File.Copy(typeof(ContentBuildTests).Assembly.Location, code);
-        File.SetLastWriteTimeUtc(code, DateTime.UtcNow.AddHours(1));
         LastCheck Last() => new(_root.FullName, [code], packed);
 
         Assert.False(Last().StillHolds());
@@ -259,9 +258,9 @@ public sealed class ContentBuildTests : IDisposable
         Assert.True(Last().StillHolds());
 
         Write("src/Client/Fleets/Speed.cs", "const int Speed = 2;");
-        File.SetLastWriteTimeUtc(Path.Combine(_root.FullName, "src/Client/Fleets/Speed.cs"), DateTime.UtcNow.AddHours(2));
+        Write("src/Client/Fleets/Fleet.cs", "// Its name.\nnew LocaleTextContext(\"name\", \"fleet\")");
         Assert.True(Last().StillHolds());
-        File.SetLastWriteTimeUtc(Path.Combine(_root.FullName, "src/Client/Fleets/Fleet.cs"), DateTime.UtcNow.AddHours(2));
+        Write("src/Client/Fleets/Fleet.cs", "new LocaleTextContext(\"rank\", \"fleet\")");
         Assert.False(Last().StillHolds());
 
         Last().Forget();
