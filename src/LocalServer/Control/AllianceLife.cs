@@ -7,13 +7,14 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Control;
 
 /// <summary>What others do to the players in alliances, now and on demand.</summary>
 internal sealed class AllianceLife(
-    AccountBook accounts, AllianceBook book, AllianceRules rules, Membership members, Invitations invitations, AllianceNews news, HelpDesk desk, Bank bank, JobBook jobs, ResourceStock stock) : Command
+    AccountBook accounts, AllianceBook book, AllianceRules rules, Membership members, Invitations invitations, AllianceNews news, HelpDesk desk, Bank bank, JobBook jobs, ResourceStock stock, GamePush push) : Command
 {
     private const long LongJob = 3600;
 
@@ -52,7 +53,8 @@ internal sealed class AllianceLife(
             case "join":
                 members.Vanish(player);
                 members.Enter(player, Named(player, more[0]), rules.Newcomer);
-                return "a member from his next start on";
+                push.AskToSync(player.Id);
+                return "a member";
         }
 
         var (member, alliance) = members.Own(player);

@@ -62,8 +62,7 @@ public sealed class TerritoryMapTests : IDisposable
     public void WhoHasATerritoryHearsThatOthersWantItAndWhoIsPutOutSeesNothingMore()
     {
         _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
         _bench.Control("territory first_silence owner AMBER");
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(FirstSilence));
         _bench.Control("territory first_silence begin 1 600");

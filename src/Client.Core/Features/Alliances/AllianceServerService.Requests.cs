@@ -162,7 +162,6 @@ public partial class AllianceServerService
     /// <summary>The player is in. Everybody else hears of it once his alliance and its members are known.</summary>
     void Join(Alliance? alliance, long id, CallbackContainer<AllianceProfile>? callbacks)
     {
-        _mayBeIn = false;
         RemoveAllInvites();
         var profile = GetAllianceProfile(id);
         Take(alliance, profile);
@@ -194,12 +193,22 @@ public partial class AllianceServerService
     /// <summary>Errors go on to the caller.</summary>
     static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);
 
-    /// <summary>Only a refusal says for sure that the player isn't in.</summary>
-    CallbackContainer<AllianceReply> ThenPerhapsIn(CallbackContainer<AllianceProfile>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, error =>
+    /// <summary>Only a refusal says for sure that the player isn't in: otherwise his page will tell.</summary>
+    CallbackContainer<AllianceReply> ThenPerhapsIn(CallbackContainer<AllianceProfile>? callbacks, OnSuccess<AllianceReply> onReply)
     {
-        _mayBeIn |= error?.Type != GSError.ErrorType.SERVER;
-        callbacks?.OnError?.Invoke(error);
-    }, callbacks?.OnRetry);
+        _isEntering = true;
+        return new(reply =>
+        {
+            _isEntering = false;
+            onReply(reply);
+        }, error =>
+        {
+            _isEntering = false;
+            if (error?.Type != GSError.ErrorType.SERVER)
+                _formerAllianceId = 0;
+            callbacks?.OnError?.Invoke(error);
+        }, callbacks?.OnRetry);
+    }
 
     [DataContract]
     struct ChangeDiplomacyRequest

@@ -31,8 +31,11 @@ public partial class AllianceServerService : GSService
     bool _hasSyncStarted;
     bool _isSyncPaused;
 
-    /// <summary>The answer to founding or joining could not be read. The player's own page, which comes with the next sync, tells what came of it.</summary>
-    bool _mayBeIn;
+    /// <summary>The player has asked to be taken in, or founds one.</summary>
+    bool _isEntering;
+
+    /// <summary>His own page may name it for a while after he has left.</summary>
+    long _formerAllianceId;
 
     public AllianceServerService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
 
@@ -116,7 +119,7 @@ public partial class AllianceServerService : GSService
     {
         base.Reset(ctx);
         StopSync();
-        (_localAllianceProfileId, _isSyncPaused, _isFetchingJobs, _mayBeIn) = (0, false, false, false);
+        (_localAllianceProfileId, _formerAllianceId, _isSyncPaused, _isFetchingJobs, _isEntering) = (0, 0, false, false, false);
         _dataContainer.Reset();
         _eventContainer.Clear();
         ForgetRequests();
@@ -128,12 +131,19 @@ public partial class AllianceServerService : GSService
         if (!_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 
-        if (_mayBeIn && _localAllianceProfileId == 0 && UserProfileService?.GetLocalUserProfile() is { HasAlliance: true } player)
-            Join(null, player.AllianceId, null);
+        LookAtOwnPage();
         ProcessInvites();
         FetchRequestedProfiles();
         TryGetLocalAllianceProfile(out var profile);
         _eventContainer.FireEvents(profile!);
+    }
+
+    /// <summary>It tells whether the player has an alliance now though nobody has said so here: the answer couldn't be read, or another device of his has asked.</summary>
+    void LookAtOwnPage()
+    {
+        if (_hasSyncStarted && !_isEntering && _localAllianceProfileId == 0
+            && UserProfileService?.GetLocalUserProfile() is { HasAlliance: true } player && player.AllianceId != _formerAllianceId)
+            Join(null, player.AllianceId, null);
     }
 
     void AllianceSync(Action onComplete)
@@ -156,6 +166,8 @@ public partial class AllianceServerService : GSService
         if (TryGetLocalAllianceProfile(out var profile))
             profile.LocalPlayer = null;
         ClearDiplomaticStatuses();
+        if (_localAllianceProfileId != 0)
+            _formerAllianceId = _localAllianceProfileId;
         EnterAlliance(0);
     }
 }

@@ -166,7 +166,7 @@ public partial class TerritoryCaptureService
         _owners.Clear();
         _joinChecks.Clear();
         _slots.Clear();
-        _allTakeoversRequestInProgress = _allOwnersRequestInProgress = false;
+        _allTakeoversRequestInProgress = _allOwnersRequestInProgress = _currentlyBuildingCache = false;
     }
 
     TerritoryTakeover? FindTakeover(long territory) => TryGetTerritoryTakeoverData(territory, out var takeover) ? takeover : null;

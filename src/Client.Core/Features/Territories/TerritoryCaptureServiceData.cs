@@ -91,7 +91,7 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
         }
     }
 
-    /// <summary>What the bank doesn't mention stays as it was.</summary>
+    /// <summary>What the bank doesn't mention has been spent.</summary>
     public void UpdateCosts(InventoryService? inventoryService)
     {
         if (inventoryService == null)
@@ -100,11 +100,11 @@ public class TerritoryCaptureServiceData : IMutableNetworkData, IReactiveObserva
             return;
         }
 
+        if (inventoryService.AllianceInventory is not { } bank)
+            return;
+
         foreach (var cost in Costs.Values)
-        {
-            if (FindIn(inventoryService.AllianceInventory, cost.Owned.ID) is { } item)
-                ((MutableResourceData)cost.Owned).UpdateAmount(item.Count);
-        }
+            ((MutableResourceData)cost.Owned).UpdateAmount(FindIn(bank, cost.Owned.ID)?.Count ?? 0);
     }
 
     static InventoryItem? FindIn(IEnumerable<InventoryItem>? bank, long resource) => bank?.FirstOrDefault(item => item.ResourceSpec?.Id == resource);

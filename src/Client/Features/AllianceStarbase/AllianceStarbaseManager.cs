@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -85,6 +86,16 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     /// <summary>How much of it still fits into the depository.</summary>
     public int GetAvailableResourceAmount(long resourceId) => Service?.GetTotalResourceAmountRemaining(resourceId) ?? 0;
+
+    /// <summary>Says the same; nothing to an alliance without a depository.</summary>
+    /// <param name="words">Get the name of the resource and the amount.</param>
+    public void ShowRoomFor(long? resourceId, TextLocalizer words)
+    {
+        var hasRoom = resourceId != null && GetModuleData(ModuleIDConsts.ASBDepositoryModuleID) is { CurrentLevel: > 0 };
+        words.SceneObject.SetActive(hasRoom);
+        if (hasRoom)
+            words.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resourceId!] }, false, false), Math.Max(0, GetAvailableResourceAmount(resourceId!.Value)));
+    }
 
     /// <summary>From 0 to 1.</summary>
     public float GetModuleNormalizedProductionAmount(int moduleId) =>

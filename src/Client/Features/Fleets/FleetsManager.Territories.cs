@@ -46,5 +46,9 @@ public partial class FleetsManager
         {
             Debug.LogErrorFormat("Failed to parsed saved territory capture slideshow flag. Error: {0}", exception.Message);
         }
-    }, static error => Debug.LogErrorFormat("Failed loading territory capture slideshow flag {0}", error?.Message), CallbackErrorHandling.HandleError));
+    }, error =>
+    {
+        _tcSlideshowFlag ??= new TCSlideshowFlag();
+        Debug.LogErrorFormat("Failed loading territory capture slideshow flag {0}", error?.Message);
+    }, CallbackErrorHandling.HandleError));
 }

@@ -27,9 +27,10 @@ public abstract class TerritorySectionDirector : SectionDirectorLoadAndShow
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
+    /// <summary>Always a new one: whose the territory was when somebody last looked may have changed since.</summary>
     TerritoryContext? Find(SectionStorage storage) => (storage.LastTriggerArgs ?? storage.GetState(MySectionId)) switch
     {
-        TerritoryContext { Territory: not null } context => context,
+        TerritoryContext { Territory: { } territory } => new TerritoryContext(territory),
         long id when TerritoryCaptureManager.Instance.TryGetTerritory(id, out var territory) => new TerritoryContext(territory),
         _ => null
     };

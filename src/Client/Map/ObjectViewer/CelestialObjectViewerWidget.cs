@@ -4,6 +4,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
@@ -20,11 +21,16 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
 
     /// <summary>What can be dug there.</summary>
     [Stored] TextLocalizer _resource = null!;
+
+    /// <summary>How much more of that the hold of the common station takes.</summary>
+    [Stored] TextLocalizer _room = null!;
     [Stored] GenericButtonWidget _moveButton = null!;
     [Stored] LocaleTextContext _withoutAlliance = new("place_for_alliances", "alliance_starbase");
     [Stored] LocaleTextContext _tooFar = new("place_too_far", "alliance_starbase");
     [Stored] LocaleTextContext _onOtherServer = new("territory_error_8", "shared_common");
     [Stored] LocaleTextContext _starName = new("title_{0}", "entity");
+
+    long? Resource => Poi == null ? null : GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
 
     public override void Show()
     {
@@ -33,7 +39,10 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         _moveButton.SubscribeToOnClick(Move);
     }
 
-    protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.CelestialObject);
+    protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.CelestialObject)
+    {
+        ResourceLocaId = Resource is { } resource ? SpecManager.Instance.GetResourceSpec(resource)?.IdRefs.LocaId ?? 0 : 0
+    };
 
     protected override void ContextChanged()
     {
@@ -44,10 +53,10 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         var isFree = AllianceContainerManager.Instance.GetAllianceIdForContainer(Poi.ID) == NoAlliance;
         _free.SetActive(isFree);
         _taken.SetActive(!isFree);
-        var resource = GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.HarvestingResourceId;
-        _resource.SceneObject.SetActive(resource != null);
-        if (resource is { } id)
-            _resource.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [id] }, false, false));
+        _resource.SceneObject.SetActive(Resource != null);
+        if (Resource is { } resource)
+            _resource.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource] }, false, false));
+        AllianceStarbaseManager.Instance.ShowRoomFor(Resource, _room);
         _moveButton.SceneObject.SetActive(isFree);
         if (isFree)
             Offer();

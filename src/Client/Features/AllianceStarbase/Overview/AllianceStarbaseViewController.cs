@@ -4,7 +4,6 @@ using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -165,17 +164,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         _systemTextLocalizer.SetContext(new LocaleTextContext(_allianceLocaleSettings.SystemNameTemplate) { TextParameters = [name, star.Level] });
     }
 
-    void ShowRoom()
-    {
-        var resource = Manager.GetAllianceStarbaseDeployedTreeNode()?.ParsedAttributes.HarvestingResourceId;
-        var hasRoom = resource != null && Manager.GetModuleData(ModuleIDConsts.ASBDepositoryModuleID) is { CurrentLevel: > 0 };
-        _resourceAmount.SceneObject.SetActive(hasRoom);
-        if (!hasRoom)
-            return;
-
-        var name = LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource!] }, false, false);
-        _resourceAmount.SetTextParameters(name, Math.Max(0, Manager.GetAvailableResourceAmount(resource!.Value)));
-    }
+    void ShowRoom() => Manager.ShowRoomFor(Manager.GetAllianceStarbaseDeployedTreeNode()?.ParsedAttributes.HarvestingResourceId, _resourceAmount);
 
     void SetASBState() => _animator.SetIntegerSafe(StateHash,
         (int)(m_context is not { IsDeployed: true } ? ASBState.NotDeployed : Manager.IsHarvesting() ? ASBState.DeployedHarvesting : ASBState.DeployedNotHarvesting));

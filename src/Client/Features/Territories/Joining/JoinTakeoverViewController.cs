@@ -73,7 +73,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         {
             Territories.TryGetAllianceTerritorySlots(out _allianceTerritorySlots);
             Territories.RequestAllianceTerritorySlots();
-            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(_ => OnAllianceInventoryUpdated(), _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
+            AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(null, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
         }
 
         _scheduleInfoTooltipTrigger.Description = Territories.GetTerritoryScheduleDescription(territory);
@@ -291,9 +291,10 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         RequestCanJoinTakeover();
     }
 
+    /// <summary>Another member has given something, or spent it.</summary>
     void OnAllianceInventoryUpdated()
     {
-        if (CanvasContext != null)
-            ShowPrice();
+        ShowPrice();
+        RequestCanJoinTakeover();
     }
 }

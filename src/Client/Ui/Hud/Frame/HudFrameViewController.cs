@@ -2,6 +2,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Tournaments;
@@ -12,6 +13,7 @@ namespace Vantro.Orvex.HUD;
 public class HudFrameViewController : ViewController<HudFrameContext>, IDataContextProvider
 {
     static readonly int StateHash = NameHash.Of("State");
+    static readonly int IsTalkingHash = NameHash.Of("IsTalking");
 
     [Stored] Animator _animator = null!;
     [Stored] TimerWidget _challengeTimer = null!;
@@ -23,6 +25,9 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
         base.OnCreated();
         _awayButton.Clicked.Add(GoToClash);
     }
+
+    /// <summary>Where the signs are stands the title of a mission while people talk about it.</summary>
+    protected override void OnLateUpdate() => _animator.SetBoolSafe(IsTalkingHash, DialogueSystem.IsDialogueActive());
 
     protected override void OnDidBindCanvasContext()
     {
