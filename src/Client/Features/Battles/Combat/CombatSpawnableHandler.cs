@@ -2,6 +2,7 @@
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 
@@ -16,6 +17,9 @@ public abstract class CombatSpawnableHandler : Behaviour
     public void Initialize(int spawnerId) => _spawnerId = spawnerId;
 
     public abstract void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target);
+
+    /// <summary>What isn't a ship fires from its middle.</summary>
+    public static Vector3 MuzzleOf(IBattleTarget source, WeaponType weapon, int shot) => source is NavigationFleetEntity ship ? ship.FindGun(weapon, shot) : source.Position;
 
     protected void RaiseHit(Vector3 position, Quaternion rotation) => _hitEvent.Raise(_spawnerId, position, rotation);
 }

@@ -10,7 +10,11 @@ public class SteeringCombatConfiguration : SettingsAsset
 {
     [Stored] NavigationBattleVehicleSettings _fleetBattleSettings;
     [Stored] CombatSpawnableConfig _spawnableConfig;
+    [Stored(Optional = true)] ShipLocatorsDefinition _locatorsDefinition;
 
     public NavigationBattleVehicleSettings FleetBattleSettings => _fleetBattleSettings;
     public CombatSpawnableConfig SpawnableConfig => _spawnableConfig;
+
+    /// <summary>Null for what fires from its middle, and is hit there.</summary>
+    public ShipLocatorsDefinition LocatorsDefinition => _locatorsDefinition;
 }

@@ -81,6 +81,8 @@ public partial class NavigationFleetEntity
         }
     }
 
+    public ShipLocatorsDefinition LocatorsDefinition => SpawnableConfig != null ? EntityCombatConfig.LocatorsDefinition : null;
+
     public NavigationBattleVehicleSettings NavBattleSettings => EntityCombatConfig is { FleetBattleSettings: { } settings } ? settings
         : NavigationBattleVehicle != null ? NavigationBattleVehicle.DefaultSettings : null;
 
@@ -117,8 +119,18 @@ public partial class NavigationFleetEntity
 
     Transform Body => NavigationBattleVehicle != null ? NavigationBattleVehicle.Transform : Transform;
 
+    /// <summary>Where a shot leaves the ship. Its guns take turns.</summary>
+    public Vector3 FindGun(WeaponType weapon, int shot) =>
+        PlaceOf(weapon == WeaponType.Lancor ? LocatorsDefinition.OrNull()?.EnergyWeaponSlots : LocatorsDefinition.OrNull()?.ProjectileWeaponSlots, shot);
+
+    /// <summary>Where on its hull a shot strikes the ship.</summary>
+    public Vector3 FindHit(int shot) => PlaceOf(LocatorsDefinition.OrNull()?.GetHitSlots, shot);
+
     public Vector3 PredictFuturePosition(float predictionTime) =>
         NavigationBattleVehicle != null ? NavigationBattleVehicle.PredictFuturePosition(predictionTime) : Position;
+
+    Vector3 PlaceOf(ShipLocatorsDefinition.AnchorPoint[] slots, int shot) =>
+        slots is { Length: > 0 } ? _meshSelector.FleetRotationTransform.Point(slots[shot % slots.Length].Position) : Position;
 
     static bool Has(Transform body)
     {

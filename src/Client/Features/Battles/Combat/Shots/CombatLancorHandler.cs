@@ -24,7 +24,7 @@ public class CombatLancorHandler : CombatSpawnableHandler
 
     public void SetLancorMaterialSettings(LancorMaterialSettings settings) => _tracker.SetSettings(settings);
 
-    public void UpdateTransform() => (Transform.Position, Transform.Rotation) = (_source.Position, _source.Rotation);
+    public void UpdateTransform() => (Transform.Position, Transform.Rotation) = (MuzzleOf(_source, WeaponType.Lancor, _spawnerId), _source.Rotation);
 
     void OnBeamHit()
     {

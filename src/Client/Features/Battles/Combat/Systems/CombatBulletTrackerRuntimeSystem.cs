@@ -28,7 +28,7 @@ public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
         }
 
         if (!bullet.Init)
-            Aim(bullet, entity.Source.Position, entity.Target.PredictFuturePosition(_predictionTime));
+            Aim(bullet, bullet.Transform.Position, entity.Target.PredictFuturePosition(_predictionTime));
         else if (!entity.ProjectileLifeHasEnded && entity.WeaponSpec.Settings is WeaponTier.SteeringProjectileSettings settings)
             Fly(entity, bullet, settings.MaxSpeed * Clock.Delta);
     }

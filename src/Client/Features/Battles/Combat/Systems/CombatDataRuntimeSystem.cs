@@ -139,6 +139,9 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
         entity.ProjectileLifeHasEnded = !entity.IsLancor;
         entity.CollisionPosition = position;
         entity.CollisionOffset = Vectors.Unit(position - target) * ShieldDistance;
+        // What no shield holds back bursts on the hull.
+        if (entity is { ShieldByPassed: true, Target: NavigationFleetEntity ship })
+            (entity.CollisionPosition, entity.CollisionOffset) = (ship.FindHit(id), ship.FindHit(id) - target);
         entity.CollisionRotation = Turns.Look(-entity.CollisionOffset);
         entity.ExplosionTime = Clock.Time;
         entity.ExplosionRequired = true;

@@ -80,7 +80,7 @@ public abstract class CombatTrackersRuntimeSystem : CombatVisualsBaseRuntimeSyst
         }
 
         var handler = entity.ProjectileHandler = tracker.GetComponent<CombatSpawnableHandler>();
-        var (from, to) = (entity.Source.Position, entity.Target.Position);
+        var (from, to) = (CombatSpawnableHandler.MuzzleOf(entity.Source, _weaponType, entity.Id), entity.Target.Position);
         (tracker.Transform.Position, tracker.Transform.Rotation) = (from, Turns.Look(Vectors.Unit(to - from)));
         handler.Initialize(entity.Id);
         handler.ApplyConfig(entity.WeaponSpec, entity.Source, entity.Target);
