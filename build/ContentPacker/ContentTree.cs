@@ -114,7 +114,7 @@ public sealed class ContentTree : IAssetSource
         if (!_authored.TryGetValue(ThingSource.Pictures, out var pictures) || !_authored.TryGetValue(ThingSource.Table, out var written))
             return;
 
-        var things = new ThingSource(pictures, Faces.Ids);
+        var things = new ThingSource(pictures);
         foreach (var (id, drawing) in things.LargePictures)
         {
             if (_files.TryGetValue(drawing, out var file))

@@ -20,6 +20,7 @@ namespace Orvex.ContentPacker;
 public sealed class FaceSource
 {
     private const string Folder = "pictures/people/";
+    private const string Cards = Folder + "card_";
 
     private static readonly Dictionary<string, Place> s_places = Enumerable.Range(0, 6).ToDictionary(static group => $"{Folder}place_{group + 1}", static group => (Place)group);
 
@@ -51,8 +52,10 @@ public sealed class FaceSource
 
     public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 
-    /// <summary>For each size of pictures, where the game finds those that are seen together: they share one texture.</summary>
-    public IEnumerable<(string Id, byte[] Xml)> Databases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>
+    /// <summary>For each size of pictures, where the game finds those that are seen together: they share one texture. And the cards on which somebody is won.</summary>
+    public IEnumerable<(string Id, byte[] Xml)> Databases => SpriteDatabases.Concat(_pictures.Count == 0 ? [] : [RewardCards]);
+
+    private IEnumerable<(string Id, byte[] Xml)> SpriteDatabases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>
     {
         var size = cut.First().Value.Cut;
         var database = new XElement("DynamicSpriteDatabase",
@@ -60,6 +63,10 @@ public sealed class FaceSource
             new XElement("assetTable", cut.Select(static picture => new XElement("Entry", new XAttribute("identifier", "people/" + picture.Key[Folder.Length..])))));
         return ($"resources/People/{cut.Key}", Encoding.UTF8.GetBytes(database.ToString()));
     });
+
+    private (string Id, byte[] Xml) RewardCards => ("settings/lookups/OfficerCards", Encoding.UTF8.GetBytes(new XElement("CharacterGachaCardsIndex",
+        _pictures.Keys.Where(static id => id.StartsWith(Cards, StringComparison.Ordinal) && !id.EndsWith("_grey", StringComparison.Ordinal)).Select(static id =>
+            new XElement("CharacterGachaCardDefinition", new XAttribute("longKey", id[Cards.Length..]), new XAttribute("resource", id)))).ToString()));
 
     /// <summary>All at once and side by side: one painting gives every picture of somebody.</summary>
     public void PaintAll(PictureStore store, IReadOnlyCollection<int> divisors)

@@ -9,7 +9,7 @@ namespace Orvex.ContentPacker;
 
 /// <summary>
 /// The large pictures of things, and the table by which the game finds them. Both follow from the list of their small ones, so that nobody lists a
-/// thing twice: "component/icon_5" is also painted larger, for the key "component/item_5". Officers have their cards.
+/// thing twice: "component/icon_5" is also painted larger, for the key "component/item_5".
 /// </summary>
 internal sealed class ThingSource
 {
@@ -20,7 +20,6 @@ internal sealed class ThingSource
     public const int Scale = 2;
 
     private const string Folder = "pictures/things/";
-    private const string Cards = "pictures/people/card_";
 
     /// <summary>How the keys of small pictures begin that don't say "KIND/icon_".</summary>
     private static readonly (string Small, string Large)[] s_otherKeys =
@@ -31,7 +30,7 @@ internal sealed class ThingSource
 
     private readonly List<(string Key, string Picture)> _rows = [];
 
-    public ThingSource(AuthoredFile pictures, IEnumerable<string> people)
+    public ThingSource(AuthoredFile pictures)
     {
         foreach (var entry in pictures.Root.Descendants("Entry"))
         {
@@ -42,7 +41,6 @@ internal sealed class ThingSource
             LargePictures[large] = drawing;
             _rows.Add((key, large));
         }
-        _rows.AddRange(people.Where(static id => id.StartsWith(Cards, StringComparison.Ordinal) && !id.EndsWith("_grey", StringComparison.Ordinal)).Select(static id => ("officer/item_" + id[Cards.Length..], id)));
     }
 
     /// <summary>By the id of each, the drawing that it is painted from.</summary>

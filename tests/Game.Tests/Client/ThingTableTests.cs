@@ -51,6 +51,7 @@ public sealed class ThingTableTests : IDisposable
         _bench.Pass(2);
         var texts = InventoryItemLocaleSettings.SharedSettings;
         var pictures = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<InventoryItemDefinition>().Select(static picture => picture.StringKey).ToHashSet();
+        var officers = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<CharacterGachaCardDefinition>().Select(static card => card.LongKey).ToHashSet();
         var lacking = ThingGallery.All(Hub.App.Services.GetService<SpecService>()).SelectMany(item =>
         {
             var name = texts.GetTooltipNameContext(item, true, null, true);
@@ -58,7 +59,7 @@ public sealed class ThingTableTests : IDisposable
             var art = item.Cosmetic != null ? (int)item.Cosmetic.Type : item.IdRefs?.ArtId ?? 0;
             return new[]
             {
-                IsWritten(name) ? null : "name", IsWritten(purpose) ? null : "purpose", pictures.Contains($"{item.ItemType.ToIdLookup()}/item_{art}") ? null : "picture"
+                IsWritten(name) ? null : "name", IsWritten(purpose) ? null : "purpose", pictures.Contains($"{item.ItemType.ToIdLookup()}/item_{art}") || item.Officer != null && officers.Contains(art) ? null : "picture"
             }.Where(static what => what != null).Select(what => $"{item.ItemType} {item.IdRefs?.LocaId}: {what}");
 
             bool IsWritten(LocaleTextContext? text)

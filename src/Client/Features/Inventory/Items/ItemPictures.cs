@@ -24,13 +24,16 @@ static class ItemPictures
         image.SetIdentifierParams(art);
     }
 
-    /// <summary>A look of a ship is shown as it looks.</summary>
+    /// <summary>A look of a ship is shown as it looks, and an officer on his card.</summary>
     public static (AssetBundleResource? Picture, AssetBundleResource? Material) FindLarge(InventoryItem item)
     {
         if (item.Cosmetic is { Type: CosmeticType.ShipSkin, IdRefs: { } look } && ShipCosmeticsUtils.TryGetShipCosmeticArt(item.Cosmetic.Slot, look.ArtId, out var worn))
             return (worn, null);
 
         var lookup = Hub.AssetBundles.AssetLookup;
+        if (item.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard && lookup.FindDefinition<CharacterGachaCardDefinition>(item.IdRefs?.ArtId ?? 0) is { } card)
+            return (card.Resource, null);
+
         var kind = item.ItemType.ToIdLookup();
         var art = item.Cosmetic is { } cosmetic ? ((int)cosmetic.Type).ToString() : item.IdRefs is not { } ids ? "0" : string.IsNullOrEmpty(ids.ArtFileReference) ? ids.ArtId.ToString() : ids.ArtFileReference;
         var found = item.Cosmetic?.Type == CosmeticType.HailingFrequency ? lookup.FindDefinition<InventoryItemDefinition>($"cosmetic/greeting_{item.IdRefs?.ArtId}") : null;
