@@ -5,6 +5,8 @@ using System.Threading.Tasks;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Net;
@@ -71,13 +73,26 @@ public sealed class PushTests : NetBench
     [Fact]
     public void AChannelWithoutAnswersIsGivenUpAndOpenedAgain()
     {
+        var (health, tell) = (new List<ConnectionHealth>(), ConnectivityEvents.LogEvent);
+        ConnectivityEvents.LogEvent = change =>
+        {
+            if (change.Data is ConnectionHealthConnectivityEventData line)
+            {
+                health.Add(line.State);
+            }
+
+            tell(change);
+        };
         Endless = "socket";
         using var peer = new SilentPeer();
         Channel.Initialise("ws://" + peer.Address, Player, "test");
         Await(() => Channel.Connected, "the connection");
         Await(() => peer.Frames.Count > 3, "three pings and a farewell", 0.25);
         Assert.Equal([9, 9, 9, 8], peer.Frames.Take(4).Select(frame => frame.Opcode));
+        Assert.Equal(ConnectionHealth.Unhealthy, health.First());
         Await(() => peer.Requests.Count > 1, "the next connection", 0.25);
+        ConnectivityEvents.LogEvent = tell;
+        Assert.Equal([ConnectionHealth.Unhealthy, ConnectionHealth.Healthy], health.Take(2));
     }
 
     [Fact]

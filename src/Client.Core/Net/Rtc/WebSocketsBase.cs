@@ -35,6 +35,7 @@ public abstract class WebSocketsBase : GSService
     string _userId = "";
     string _identifier = "";
     bool _proxy;
+    bool _isSilent;
     bool _sessionInvalid;
     bool _applicationTerminating;
     bool _applicationResetting;
@@ -147,6 +148,7 @@ public abstract class WebSocketsBase : GSService
         _webSocket?.Abort();
         _webSocket = null;
         _pings.Reset();
+        _isSilent = false;
         _proxy = false;
         _applicationResetting = false;
         _sessionInvalid = false;
@@ -190,6 +192,7 @@ public abstract class WebSocketsBase : GSService
             data.Ping = (float)roundTrip.TotalMilliseconds;
             ConnectivityEvents.LogEvent(ping);
         }
+        SetSilent(_pings.WasLastMissed);
         if (_pings.HasFailed)
             CloseSocket();
         else if (_pings.IsDue)
@@ -203,6 +206,7 @@ public abstract class WebSocketsBase : GSService
             Debug.LogErrorFormat("{0}: WebSocket got error: {1} - {2}", _loggerHeader, WebSocketUrl, StatusMessage);
         _webSocket = null;
         _pings.Reset();
+        SetSilent(false);
         SetState(GSPersistentConnectionState.Disconnected);
     }
 
@@ -228,6 +232,16 @@ public abstract class WebSocketsBase : GSService
         ConnectivityEvents.LogEvent(change);
     }
 
+    void SetSilent(bool isSilent)
+    {
+        if (isSilent == _isSilent)
+            return;
+        _isSilent = isSilent;
+        ConnectivityEvent change = ConnectivityEvent.Get(_connectivityID, out ConnectionHealthConnectivityEventData data);
+        data.State = isSilent ? ConnectionHealth.Unhealthy : ConnectionHealth.Healthy;
+        ConnectivityEvents.LogEvent(change);
+    }
+
     /// <summary>The pings of one connection.</summary>
     sealed class PingRecord
     {
@@ -241,6 +255,7 @@ public abstract class WebSocketsBase : GSService
         DateTimeOffset _last;
         int _failCount;
 
+        public bool WasLastMissed => _failCount > 0;
         public bool HasFailed => _failCount >= MaxFailCount;
         public bool IsDue => _current == null && Clock.Source.GetUtcNow() - _last > TimeBetween;
 

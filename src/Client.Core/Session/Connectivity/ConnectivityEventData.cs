@@ -45,6 +45,7 @@ public class AveragePingEventData : AbstractConnectivityEventData
     public override string ToString() => CurrentAveragePing.ToString(CultureInfo.InvariantCulture);
 }
 
+/// <summary>Whether a line that is open answers.</summary>
 public class ConnectionHealthConnectivityEventData : AbstractConnectivityEventData
 {
     public ConnectionHealth State { get; set; }

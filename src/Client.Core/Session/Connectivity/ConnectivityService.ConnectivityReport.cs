@@ -18,6 +18,9 @@ public partial class ConnectivityService
         public float CurrentAveragePing;
 
         public bool Connected;
+
+        /// <summary>It is open, but the last ping got no answer.</summary>
+        public bool IsSilent;
     }
 
     public class ConnectivityReport

@@ -121,6 +121,12 @@ public partial class ConnectivityService : GSService
         Announce();
     }
 
+    public void EvaluateConnectionHealth(ConnectivityEvent connectivityEvent)
+    {
+        InfoOf(connectivityEvent.ID).IsSilent = connectivityEvent.GetData<ConnectionHealthConnectivityEventData>().State == ConnectionHealth.Unhealthy;
+        Announce();
+    }
+
     public void OnGameSessionInvalided() => _report.LoggedIn = false;
 
     public override void Stop()
@@ -135,6 +141,7 @@ public partial class ConnectivityService : GSService
         {
             ConnectivityEvents.SubscribeToConnectivityEvent(id, ConnectivityEventDataType.AveragePing, EvaluatePing);
             ConnectivityEvents.SubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionState, EvaluateConnectionState);
+            ConnectivityEvents.SubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionHealth, EvaluateConnectionHealth);
         }
 
         NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalided;
@@ -146,6 +153,7 @@ public partial class ConnectivityService : GSService
         {
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.AveragePing, EvaluatePing);
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionState, EvaluateConnectionState);
+            ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionHealth, EvaluateConnectionHealth);
         }
 
         NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;

@@ -96,7 +96,7 @@ public class BadNetworkConnectionWidget : Behaviour
 
         var ping = report.GameServer.CurrentAveragePing;
         return ping >= _connectivityThresholds.ErrorConnectionPing ? Look.Error
-            : ping >= _connectivityThresholds.WarningConnectionPing ? Look.Warning
+            : ping >= _connectivityThresholds.WarningConnectionPing || report.GameRTC.IsSilent || report.PlatformRTC.IsSilent ? Look.Warning
             : Look.None;
     }
 
