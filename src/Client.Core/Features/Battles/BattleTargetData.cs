@@ -107,6 +107,21 @@ public partial class BattleTargetData : ILocationData
 
     /// <inheritdoc cref="Chest"/>
     public InventoryItem ChestMta { get; set; }
+
+    /// <summary>What a battle has brought, as far as it can be seen now: its crates until they are opened.</summary>
+    public LootReport Loot
+    {
+        get
+        {
+            var loot = new LootReport([.. Rewards ?? [], .. FactionPointRewards ?? []]);
+            if (!ChestClaimed)
+                loot.AddChestItem(Chest);
+            if (!ChestMtaClaimed)
+                loot.AddChestItem(ChestMta);
+            return loot;
+        }
+    }
+
     public bool ChestClaimed => Chest == null;
     public bool ChestMtaClaimed => ChestMta == null;
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
 
+/// <summary>What a battle has brought.</summary>
 public class LootReport
 {
     public LootReport()

@@ -124,10 +124,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _age.Tick(0);
         _timeWidget.BindDataContext(null, _age);
         _timeWidget.RefreshAppearance();
-        var gains = (report.Rewards ?? []).Concat(report.FactionPointRewards ?? []).ToList();
-        _rewards.ClearAndGenerateContents(null, gains);
-        _noRewards.SetActive(gains.Count == 0);
-        _crateButton.SceneObject.SetActive(report is { HasChestRewards: true, ChestClaimed: false });
+        var loot = report.Loot;
+        _rewards.ClearAndGenerateContents(null, loot.Resources);
+        _noRewards.SetActive(loot.Resources.Count == 0);
+        _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
 
         _autoScroller.Reset();
         var log = report.BattleLog ?? [];
@@ -157,9 +157,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _experience.SceneObject.SetActive(true);
     }
 
+    /// <summary>An armada against several targets brings two.</summary>
     void OpenCrate()
     {
-        if (CanvasContext?.Chest is { } crate)
+        if (CanvasContext?.Loot.ChestItems is [var crate, ..])
             Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(crate, ActionType.Claim, 0, ActionBehaviour.Default, null);
     }
 
