@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -29,6 +30,7 @@ public sealed class DialogueTests : IDisposable
         Begin(words.Report);
         Reads("Commander. The mail ship brought one letter too many.");
         Assert.Equal("Venn", _bench.TextOf("talk/name"));
+        Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.FleetBar));
 
         _bench.Expect("another dialogue is already active");
         DialogueSystem.BeginDialogue(words.Favour, DialogueType.DEFAULT);
@@ -44,6 +46,7 @@ public sealed class DialogueTests : IDisposable
         _bench.StepUntil(() => _ended.Count > 0);
         Assert.Equal([words.Report], _ended);
         _bench.StepUntil(() => !_bench.Shows("talk/name"));
+        Assert.True(Hub.HudManager.IsPanelVisible(HUDElements.FleetBar));
     }
 
     [Fact]

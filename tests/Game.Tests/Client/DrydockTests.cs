@@ -42,6 +42,7 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.Go(SectionID.ShipManagement_Details, fleet);
+        _bench.StepUntil(() => _bench.Shows("hazards/row"));
 
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);

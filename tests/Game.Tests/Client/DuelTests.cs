@@ -58,6 +58,12 @@ public sealed class DuelTests : IDisposable
         OpenStages();
         _bench.ClickText("FIGHT");
         Begin();
+
+        // Elsewhere the key opens the galaxy.
+        _bench.Press(Vantro.Engine.Input.Key.G);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.Minigame, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
+
         _bench.Click("exit");
         _bench.Pass(1);
         Assert.True(Duel.IsPaused());

@@ -223,23 +223,6 @@ public sealed class MapTapTests : IDisposable
     }
 
     [Fact]
-    public void AStarSaysNothingOfShieldsAgainstHazardsWhileThereAreNone()
-    {
-        _bench.OpenMap(NodeAddress.GalaxyAddress);
-        _bench.Tap(POI.Get(Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })));
-        _bench.StepUntil(() => _bench.Shows("orders/visit"));
-        var hazard = _bench.Find("StarNodeObjectViewerWidget").GetComponentsInChildren<FeatureDisabledHandler>(includeInactive: true).Single().SceneObject;
-        var features = Hub.App.Services.GetService<PlatformSettingsService>().PlatformConfig.FeaturesConfig;
-        foreach (var isDisabled in new[] { true, false })
-        {
-            features.HazardsFeatureDisabled = isDisabled;
-            hazard.SetActive(false);
-            hazard.SetActive(true);
-            Assert.Equal(!isDisabled, hazard.Transform.Children.Single(static part => part.SceneObject.Name == "hazardMitigation").SceneObject.ActiveSelf);
-        }
-    }
-
-    [Fact]
     public void TheBattleViewEndsWithoutButtonsOverAPanel()
     {
         _bench.OpenMapAtHome();

@@ -11,8 +11,8 @@ using Vantro.Orvex.Tutorial;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// Decides which screens frame the map and the starbase. An element is seen when three sides agree: the tutorial has unlocked it, the
-/// section wants it, and no open panel pushes it away. The loaders of the elements stand beside their features.
+/// Decides which screens frame the map and the starbase. An element is seen when all sides agree: the tutorial has unlocked it, the
+/// section wants it, and no open panel or screen pushes it away. The loaders of the elements stand beside their features.
 /// </summary>
 public class HUDManager : MonoSingleton
 {
@@ -35,6 +35,7 @@ public class HUDManager : MonoSingleton
     readonly HudVisibilityController[] _visibilityControllers = new HudVisibilityController[HUDElements.Length];
     readonly PanelState[] _panelStateMapping = new PanelState[HUDElements.Length];
     readonly List<int> _changedPanelStates = new();
+    readonly HashSet<HudStateController> _screensOver = new();
     readonly ElementContextRegistry _elementContextRegistry = new();
 
     HUDElementsMask _unlockConfiguration = HUDElementsMask.All;
@@ -141,6 +142,19 @@ public class HUDManager : MonoSingleton
     }
 
     public void ClearTargetState() => SetTargetState(HUDElementsMask.All);
+
+    /// <summary>Until <see cref="TakeRoomBackFrom"/>, whatever section comes meanwhile.</summary>
+    public void MakeRoomFor(HudStateController screen)
+    {
+        if (_screensOver.Add(screen))
+            RefreshVisibility();
+    }
+
+    public void TakeRoomBackFrom(HudStateController screen)
+    {
+        if (_screensOver.Remove(screen))
+            RefreshVisibility();
+    }
 
     public void SetPanelState(HUDElements element, PanelState state) => SetPanelsState(new HUDPanelsState(element, state));
 
@@ -252,7 +266,11 @@ public class HUDManager : MonoSingleton
     void RefreshVisibility()
     {
         _currentConfiguration = _unlockConfiguration & _baseConfiguration & _targetConfiguration;
-        if (!_initialized)
+        foreach (var screen in _screensOver)
+            _currentConfiguration &= screen.VisibleElements;
+
+        // What a screen that goes with the session has hidden doesn't come back for its end.
+        if (!_initialized || Hub.App.IsReloading)
             return;
 
         for (var i = 0; i < HUDElements.Length; i++)

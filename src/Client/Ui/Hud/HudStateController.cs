@@ -1,18 +1,57 @@
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>On a screen: which elements of the HUD go well with it.</summary>
+/// <summary>On a screen over the map or the station: which elements of the HUD go well with it. The others make room for as long as it is shown.</summary>
 public class HudStateController : Behaviour
 {
     [Stored] HUDElementsMask _visibleElements;
+
+    CanvasController? _canvasController;
 
     public HUDElementsMask VisibleElements => _visibleElements;
 
     protected override void OnCreated()
     {
-        if (GetComponentInParent<CanvasController>(true) == null)
+        _canvasController = GetComponentInParent<CanvasController>(true);
+        if (_canvasController == null)
             Debug.LogError("HudStateController requires a CanvasController", this);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_canvasController == null)
+            return;
+
+        _canvasController.AboutToShowEvent += OnAboutToShow;
+        _canvasController.AboutToHideEvent += OnAboutToHide;
+
+        // A screen that was asleep is woken after it has told that it is about to show.
+        if (_canvasController.TargetState == VisibilityState.Visible)
+            OnAboutToShow(_canvasController, null);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_canvasController == null)
+            return;
+
+        _canvasController.AboutToShowEvent -= OnAboutToShow;
+        _canvasController.AboutToHideEvent -= OnAboutToHide;
+        OnAboutToHide(_canvasController, null);
+    }
+
+    void OnAboutToShow(IVisibilityHandler screen, object? context)
+    {
+        if (Hub.HudManager != null)
+            Hub.HudManager.MakeRoomFor(this);
+    }
+
+    void OnAboutToHide(IVisibilityHandler screen, object? context)
+    {
+        if (Hub.HudManager != null)
+            Hub.HudManager.TakeRoomBackFrom(this);
     }
 }

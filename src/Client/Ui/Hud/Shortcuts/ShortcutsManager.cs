@@ -129,9 +129,14 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     public bool IsSupported(InputAction? action) => action != null && IsSupported(action.Id);
     public bool IsSupported(Guid action) => _supportedActions.ContainsKey(action);
 
-    /// <summary>A section has a say, but so far each allows everything.</summary>
+    /// <summary>Of the section that the player has come to. One without settings allows everything.</summary>
     public void SetSettings(ShortcutsSettings? settings)
     {
+        var allowed = settings == null ? [.. _supportedActions.Values] : settings.AllowedShortcuts;
+        // The key that has led here may still be down, so what stays allowed isn't touched.
+        foreach (var action in _supportedActions.Values.Except(allowed))
+            action.Disable();
+        ActivateShortcuts(allowed);
     }
 
     public void ActivateShortcuts(IReadOnlyList<InputAction> allowedShortcuts)

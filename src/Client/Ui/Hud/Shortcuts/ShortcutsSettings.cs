@@ -1,13 +1,15 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The shortcuts that a section allows.</summary>
+/// <summary>The shortcuts that a section allows, by their names in ShortcutsManager.master.xml.</summary>
 public class ShortcutsSettings : SettingsAsset
 {
-    [Stored] List<InputAction> _allowedShortcuts = [];
+    [Stored] string[] _allowedShortcuts = [];
 
-    public IReadOnlyList<InputAction> AllowedShortcuts => _allowedShortcuts;
+    public IReadOnlyList<InputAction> AllowedShortcuts => Array.ConvertAll(_allowedShortcuts, ShortcutsManager.Instance.Find).OfType<InputAction>().ToList();
 }
