@@ -41,6 +41,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.Pass(1);
         Assert.Contains("Owls of Weir", _bench.Texts);
+        _bench.StepUntil(static () => Scenes.FindAll<Vantro.Orvex.Starbase.Traffic>().Any(static way => way.Name == "home"));
 
         // The free builders lead to a module that can be built, and work goes on while he is elsewhere.
         _bench.ClickText("BUILD");

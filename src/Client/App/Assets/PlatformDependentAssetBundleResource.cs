@@ -14,6 +14,7 @@ public class PlatformDependentAssetBundleResource : Behaviour
     SceneObject _instance;
     Action<SceneObject> _onSuccess;
     Action _onFailure;
+    Routine _wait;
     bool _isLoading;
 
     public AssetBundleResource GetAssetBundle() => _androidAssetBundle;
@@ -33,10 +34,7 @@ public class PlatformDependentAssetBundleResource : Behaviour
             return;
 
         _isLoading = true;
-        if (AssetBundleManager.Initialized)
-            LoadAssetBundle(null);
-        else
-            AssetBundleManager.OnDidInitializeEvent += LoadAssetBundle;
+        Begin();
     }
 
     protected override void OnCreated()
@@ -45,19 +43,40 @@ public class PlatformDependentAssetBundleResource : Behaviour
             Load(null, null);
     }
 
+    /// <summary>The wait ended when the object was switched off.</summary>
+    protected override void OnEnabled()
+    {
+        if (_isLoading && _wait is null or { IsDone: true })
+            Begin();
+    }
+
     protected override void OnDestroyed() => AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
+
+    void Begin()
+    {
+        if (AssetBundleManager.Initialized)
+            LoadAssetBundle(null);
+        else
+            AssetBundleManager.OnDidInitializeEvent += LoadAssetBundle;
+    }
 
     void LoadAssetBundle(AssetBundleManager manager)
     {
         AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
         if (_androidAssetBundle.IsEmpty)
             Fail();
-        else
-            _androidAssetBundle.GetLoadedResource<SceneObject>(this, Show, _ => Fail(), SceneObject);
+        else if (IsActiveAndEnabled)
+            _wait = _androidAssetBundle.GetLoadedResource<SceneObject>(this, Show, _ => Fail(), SceneObject);
     }
 
     void Show(SceneObject template)
     {
+        if (template == null)
+        {
+            Fail();
+            return;
+        }
+
         _instance = Instantiate(template, Transform);
         End(success: true);
     }
