@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Shows the fleets that it is told to, in place of those of the server. For test scenes and measurements.</summary>
+/// <summary>Shows the fleets that developers put among those of the server.</summary>
 public class FleetDataSystem_DEBUG : RuntimeSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
@@ -82,8 +82,11 @@ public class FleetDataSystem_DEBUG : RuntimeSystem
     public void RemoveFleets(List<FleetDeployedData> fleets)
     {
         foreach (var fleet in fleets)
-            if (!_added.Remove(fleet) && !_updated.Remove(fleet))
+        {
+            _updated.Remove(fleet);
+            if (!_added.Remove(fleet))
                 _removed.Add(fleet);
+        }
     }
 
     /// <summary>Drops what isn't shown.</summary>

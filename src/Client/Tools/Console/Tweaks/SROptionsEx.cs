@@ -53,6 +53,10 @@ public sealed class SROptionsEx : Behaviour
     [TweakFunction("Tutorial")]
     public void FinishTutorial() => TutorialManager.Instance.DisableTutorialCheat(reload: false);
 
+    /// <summary>And hides them again.</summary>
+    [TweakFunction("Map")]
+    public void ShowEachHull() => HullParade.Toggle();
+
     [TweakFunction("Memory")]
     public void WarnOfLowMemory() => LifecycleManagerEvents.TriggerDidReceiveMemoryWarningEvent();
 

@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A ship of each hull around the star that one looks at, as it flies there. The server knows nothing of them, and they go with the view.</summary>
+static class HullParade
+{
+    const long FirstId = 1L << 60;
+    const float Distance = 130;
+
+    static readonly List<FleetDeployedData> Ships = [];
+
+    public static void Toggle()
+    {
+        if (Ships.Count > 0)
+            End();
+        else if (FleetDataSystem_DEBUG.Instance != null)
+            Begin(FleetDataSystem_DEBUG.Instance);
+    }
+
+    static void Begin(FleetDataSystem_DEBUG map)
+    {
+        var (specs, fleets) = (Hub.App.Services.GetService<SpecService>(), Hub.App.Services.GetService<DeploymentService>());
+        var (star, hulls) = (new NodeAddressJSON(0, SystemManager.Instance.ActiveSystemId, -1), specs.HullIds.Order().Select(specs.GetHull).ToList());
+        for (var i = 0; i < hulls.Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / hulls.Count);
+            Ships.Add(fleets.GenerateFleetDeployedDataAndUpdateRatings(
+                DeployedFleetJSON.CreateSyntheticDeployedFleetJson(FirstId + i, hulls[i], star, Distance * cos, Distance * sin, "mar_camp_5")));
+        }
+
+        map.AddFleets(Ships);
+        NavigationCameraEvents.AboutToChangeViewEvent += OnViewLeft;
+        NavigationCameraEvents.LeaveNavigationViewEvent += End;
+    }
+
+    static void OnViewLeft(NodeAddress next) => End();
+
+    static void End()
+    {
+        NavigationCameraEvents.AboutToChangeViewEvent -= OnViewLeft;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= End;
+        if (FleetDataSystem_DEBUG.Instance != null)
+            FleetDataSystem_DEBUG.Instance.RemoveFleets(Ships);
+        Ships.Clear();
+    }
+}
