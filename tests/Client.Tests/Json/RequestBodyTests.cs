@@ -105,7 +105,7 @@ public sealed class RequestBodyTests
         UnlockForbiddenTechSlotRequest: ship_id user_id
         UnpackResourceBatchRequest: resource_dict
         UseAbilityRequest: entity_ref ability_id client_ability_cost target_params
-        UseFleetSkillRequest: entity_id entity_type skill_id client_skill_cost target_params
+        UseFleetSkillRequest: skill_id client_skill_cost target_params entity_id entity_type
         UsePeaceShieldRequest: resource_id target_type shield_duration
         UserProfileRequest: user_ids
         WeaponAnalyticsFormedData: weapon_id damage perfect_hits good_hits bad_hits missed_hits

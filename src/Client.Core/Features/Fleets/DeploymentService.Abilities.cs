@@ -65,7 +65,7 @@ public partial class DeploymentService
     public void SetUseFleetSkillRequest(long fleetId, int skillId, ResourceCostData costData, CallbackContainer<int> callbacks, long targetId) =>
         Order(GameServerEndpoints.USE_SKILL, new UseFleetSkillRequest
         {
-            FleetId = fleetId.ToString(CultureInfo.InvariantCulture),
+            EntityId = fleetId.ToString(CultureInfo.InvariantCulture),
             EntityType = "DeployedFleet",
             SkillId = skillId,
             ClientSkillCost = AsPrice(costData),

@@ -77,11 +77,10 @@ public partial class DeploymentService
         [DataMember(Name = "ship_layout")] public List<long> FleetLayout;
     }
 
+    /// <summary>It refers to the fleet.</summary>
     [DataContract]
-    public struct UseFleetSkillRequest
+    public class UseFleetSkillRequest : EntityReferenceString
     {
-        [DataMember(Name = "entity_id")] public string FleetId;
-        [DataMember(Name = "entity_type")] public string EntityType;
         [DataMember(Name = "skill_id")] public int SkillId;
         [DataMember(Name = "client_skill_cost")] public Dictionary<string, long> ClientSkillCost;
         [DataMember(Name = "target_params")] public Dictionary<string, long> TargetParams;

@@ -19,7 +19,9 @@ public partial class FleetPlayerData
 
     // The next to show is the last.
     readonly List<FleetNotification> _notifications = [];
-    readonly Dictionary<int, float> _previousStats = new();
+
+    /// <summary>How far the ship was when it last had something to tell. None before the first time.</summary>
+    LevelData _previousStats;
     FleetState _lastNotificationStateCheck = FleetState.Docked;
 
     public bool HasNotifications => _notifications.Count > 0;
@@ -56,8 +58,7 @@ public partial class FleetPlayerData
     /// <summary>Once for each new state.</summary>
     void UpdateFleetStateChangedNotifications()
     {
-        _previousStats.TryAdd(StatType.XP, (float)GetStat(StatType.XP).CurrentValue);
-        _previousStats.TryAdd(StatType.Level, Level);
+        _previousStats ??= GetLevelData();
         if (CurrentState == _lastNotificationStateCheck)
             return;
 
@@ -65,7 +66,7 @@ public partial class FleetPlayerData
         if ((int)Math.Round(GetGainedExperience()) is > 0 and var experience)
             AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 
-        var levels = Level - (int)_previousStats[StatType.Level];
+        var levels = Level - _previousStats.CurrentLevel;
         if (levels != 0)
         {
             AddNotification(new FleetNotification(FleetNotificationType.LevelUp, levels));
@@ -73,8 +74,7 @@ public partial class FleetPlayerData
                 AddNotification(new FleetNotification(FleetNotificationType.MaxLevelReached, levels));
         }
 
-        _previousStats[StatType.XP] = (float)GetStat(StatType.XP).CurrentValue;
-        _previousStats[StatType.Level] = Level;
+        _previousStats = GetLevelData();
 
         // Who is destroyed brings nothing home.
         if (_lastCarriedCargo is { Count: > 0 } && !IsDestroyed)
@@ -92,9 +92,19 @@ public partial class FleetPlayerData
         if (!HasShip)
             return 0;
 
-        var gained = GetStat(StatType.XP).CurrentValue - _previousStats[StatType.XP];
-        for (var level = (int)_previousStats[StatType.Level]; level < Level; level++)
+        var (before, now) = (_previousStats, GetLevelData());
+        if (now.CurrentLevel == before.CurrentLevel)
+            return now.CurrentXP - before.CurrentXP;
+
+        double gained = before.RequiredXP - before.CurrentXP + now.CurrentXP;
+        for (var level = before.CurrentLevel + 1; level < now.CurrentLevel; level++)
             gained += Ship.GetRequiredTotalXPForLevel(level + 1, Hull.Grade);
         return gained;
+    }
+
+    LevelData GetLevelData()
+    {
+        var experience = GetStat(StatType.XP);
+        return new LevelData { CurrentLevel = Level, CurrentXP = (float)experience.CurrentValue, RequiredXP = (float)experience.MaxValue };
     }
 }

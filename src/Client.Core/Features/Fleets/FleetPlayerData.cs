@@ -126,7 +126,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         if (ship == null ? _ship == null : ship.Hull == null || ship.ID == _ship?.ID)
             return false;
 
-        _previousStats.Clear();
+        _previousStats = null;
         if (_ship != null)
             _ship.Fleet = null;
         Ship = ship;

@@ -8,11 +8,13 @@ namespace Vantro.OrvexServer.Models;
 public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
 {
     IList<Mission>? _volatileMissionSpecs;
-    IDictionary<long, MissionLocationContainer>? _volatileMissionMapping;
+
+    /// <summary>Of all replies since they were last taken: while one waits for its texts, the next may come.</summary>
+    MissionAssignments? _volatileMissionMapping;
     IList<ActiveMission>? _volatileActiveMissions;
 
     public IList<Mission>? VolatileMissionSpecs => Take(ref _volatileMissionSpecs);
-    public IDictionary<long, MissionLocationContainer>? VolatileMissionMapping => Take(ref _volatileMissionMapping);
+    public IDictionary<long, MissionLocationContainer>? VolatileMissionMapping => Take(ref _volatileMissionMapping)?.Assignments;
     public IList<ActiveMission>? VolatileActiveMissions => Take(ref _volatileActiveMissions);
 
     /// <summary>Stays. Null until the server has told.</summary>
@@ -27,10 +29,11 @@ public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
         {
             case Type.MissionSpecs:
                 var specs = MissionSpecsResponse.Parser.ParseFrom(entityGroup.Group);
-                (_volatileMissionSpecs, _volatileMissionMapping) = (specs.MissionSpecs, specs.MissionMapping);
+                _volatileMissionSpecs = specs.MissionSpecs;
+                Assign(specs.MissionMapping);
                 break;
             case Type.AvailableMissions:
-                _volatileMissionMapping = AvailableMissionsResponse.Parser.ParseFrom(entityGroup.Group).MissionMapping;
+                Assign(AvailableMissionsResponse.Parser.ParseFrom(entityGroup.Group).MissionMapping);
                 break;
             case Type.NodeMissions:
                 _volatileMissionSpecs = NodeMissionsResponse.Parser.ParseFrom(entityGroup.Group).MissionSpecs;
@@ -49,6 +52,13 @@ public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
     }
 
     public void Reset() => (_volatileMissionSpecs, _volatileMissionMapping, _volatileActiveMissions, CompletedMissions) = (null, null, null, null);
+
+    void Assign(IDictionary<long, MissionLocationContainer> places)
+    {
+        _volatileMissionMapping ??= new MissionAssignments();
+        foreach (var (mission, where) in places)
+            _volatileMissionMapping.Assignments[mission] = where;
+    }
 
     static T? Take<T>(ref T? slot) where T : class
     {

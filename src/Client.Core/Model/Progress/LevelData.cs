@@ -1,5 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
+/// <summary>A level, and the way to the next one.</summary>
 public class LevelData
 {
     public int CurrentLevel;
