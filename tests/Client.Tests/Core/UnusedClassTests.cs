@@ -12,18 +12,12 @@ namespace Vantro.Client.Tests.Core;
 
 public class UnusedClassTests
 {
-    /// <summary>The list holds what servers may send or others may call, though nobody does yet. It only becomes shorter.</summary>
     [Fact]
-    public void NothingElseStandsInTheDark()
+    public void NothingStandsInTheDark()
     {
-        var list = Path.Combine(Path.GetDirectoryName(Here())!, "UnusedClasses.txt");
-        var known = File.ReadAllLines(list);
         var dark = Dark(Path.GetFullPath(Path.Combine(Here(), "../../../.."))).Order().ToList();
-        var added = dark.Except(known).ToList();
-        Assert.True(added.Count == 0, "Nothing creates or uses these classes. Let the game use them, show them on a sheet of the workshop, run them in a benchmark, "
-            + $"or take them out:\n{string.Join('\n', added)}");
-        var gone = known.Except(dark).ToList();
-        Assert.True(gone.Count == 0, $"These are used by now, or gone. Well done: take them out of {Path.GetFileName(list)}:\n{string.Join('\n', gone)}");
+        Assert.True(dark.Count == 0, "Nothing creates or uses these classes. Let the game use them, show them on a sheet of the workshop, run them in a benchmark, "
+            + $"or take them out:\n{string.Join('\n', dark)}");
     }
 
     static IEnumerable<string> Dark(string root)

@@ -91,22 +91,6 @@ public class ModelParserTests : JsonCase
     }
 
     [Fact]
-    public void Synergy_factors_come_by_core_stat()
-    {
-        const string factors = """
-            [{"core_stat_type":2,"maneuver_factors":[{"total":2,"factor":1.5},{"factor":2,"total":3}]},{"maneuver_factors":null,"core_stat_type":"Engineering"}]
-            """;
-        foreach (var model in Parse<GenericSpecs<OfficerSynergyFactors>>(new OfficerSynergyFactorsParser(null), factors))
-        {
-            Assert.Equal([CoreStatType.Science, CoreStatType.Engineering], model.Specs.Select(row => row.CoreStatType));
-            Assert.Equal([(2, 1.5f), (3, 2f)], model.Specs[0].SynergyFactors.Select(step => (step.Total, step.Factor)));
-            Assert.Null(model.Specs[1].SynergyFactors);
-        }
-
-        Assert.Empty(Logged);
-    }
-
-    [Fact]
     public void The_envelope_is_read_wherever_its_keys_stand()
     {
         var parser = new RootResponseParser(null);

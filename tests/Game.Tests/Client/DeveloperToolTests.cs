@@ -2,10 +2,14 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Tools;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -53,6 +57,44 @@ public sealed class DeveloperToolTests : IDisposable
     {
         var bound = PackagedResources.Load<SectionManagerObserverConfiguration>("SectionTweaks")!.Entries.SelectMany(static entry => entry.OptionNames);
         Assert.All(bound, static option => Assert.NotNull(typeof(SROptionsEx).GetMethod(option)));
+    }
+
+    [Fact]
+    public void AShipOfEachHullFliesAroundTheStarUntilOneLeavesIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var (hulls, own) = (Hub.App.Services.GetService<SpecService>().HullIds.Count, Ships());
+        InputQueue.Push(InputEvent.KeyDown(Key.F3));
+        _bench.Step(2);
+        var tweaks = Scenes.FindAny<SROptionsEx>(true)!;
+        tweaks.ShowEachHull();
+        _bench.StepUntil(() => Ships() >= own + hulls);
+        tweaks.ShowEachHull();
+        _bench.StepUntil(() => Ships() < hulls);
+        tweaks.ShowEachHull();
+        _bench.StepUntil(() => Ships() >= hulls);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.OpenMapAtHome();
+        _bench.Pass(2);
+        Assert.True(Ships() < hulls);
+
+        static int Ships() => Scenes.FindAll<NavigationFleetEntity>().Count(static ship => ship.Data != null);
+    }
+
+    [Fact]
+    public void WhoComesInIsKnownByAVariableOfTheBundles()
+    {
+        _bench.ArriveAtHome();
+        ScreenManager.Show(_bench.LoadAll("screens").Single(static template => template.Name == nameof(BundleParts)), null, UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.StepUntil(() => _bench.Shows("ask"));
+        _bench.Pass(1);
+        _bench.Click("ask");
+        _bench.StepUntil(() => _bench.TextOf("answer") == "Nobody");
+        _bench.Click("enter");
+        _bench.Pass(1);
+        _bench.Click("ask");
+        _bench.StepUntil(() => _bench.TextOf("answer") == "BundleParts");
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
+    /// <summary>Called when whoever keeps the fleets has taken them.</summary>
+    ParseCompletionListener OwnFleetsListener => field ??= new ParseCompletionListener { TypesToListenFor = [typeof(MyDeployedFleets)], Callback = OnOwnFleets };
+
     /// <summary>Null before the static data has come.</summary>
     public HailingFrequenciesConfig GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
 
@@ -44,14 +47,14 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
     protected override void RegisterEvents(ServerContext ctx)
     {
         Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(SendTarget, OnPush);
-        Models.RegisterModelListener<MyDeployedFleets>(OnOwnFleets);
+        PayloadProcessor.RegisterParseCompletionListener(OwnFleetsListener);
         if (ctx.Internals.ModelRegistry is GameServerModelRegistry registry)
             registry.TryRegisterDataContainer(this, Type.HailingFreqConfig);
         else
             Debug.LogErrorFormat("[HailingFrequenciesService] Failed to register data container, modelRegistry is invalid!");
     }
 
-    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<MyDeployedFleets>(OnOwnFleets);
+    protected override void UnregisterEvents(ServerContext ctx) => PayloadProcessor.UnRegisterParseCompletionListener(OwnFleetsListener);
 
     protected override void Reset(ServerContext ctx)
     {
@@ -68,9 +71,9 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
             Take(hail);
     }
 
-    void OnOwnFleets(GSModel model)
+    void OnOwnFleets()
     {
-        foreach (var (_, fleet) in ((MyDeployedFleets)model).Fleets ?? [])
+        foreach (var (_, fleet) in Models.FetchModel<MyDeployedFleets>()?.Fleets ?? [])
         {
             if (fleet.LastHailingFrequencySent is not { } hail)
                 continue;

@@ -1,5 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
+/// <summary>The levels that a rank opens.</summary>
 public class OfficerRankLevelRange(int startLevel, int endLevel)
 {
     public int StartLevel { get; set; } = startLevel;

@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Events;
 
 namespace OrvexLib.ServerInfo.Events;
 
-/// <summary>News about the server instance.</summary>
+/// <summary>Which server instance the player's account belongs to, as soon as the login knows.</summary>
 public static class ServerEvents
 {
     public static HubEvent<int> OnServerInstanceIdSetEvent;

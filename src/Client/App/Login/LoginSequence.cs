@@ -156,10 +156,15 @@ public partial class LoginSequence : Behaviour
         if (stage == LoginStage.Environment && _environmentSelect == null)
             _environmentSelect = Open<EnvironmentSelect>();
         else if (stage == LoginStage.LoginDetails && _loginMenu == null)
-        {
-            Open<LoginDebugCanvas>();
             _loginMenu = Open<LoginMenu>();
-        }
+    }
+
+    /// <summary>Over the menu.</summary>
+    public SceneObject OpenDebugCanvas()
+    {
+        var canvas = Open<LoginDebugCanvas>().SceneObject;
+        canvas.Transform.SiblingIndex = _loginMenu.SceneObject.Transform.SiblingIndex;
+        return canvas;
     }
 
     /// <summary>Lies above the loading screen and below the windows that say what went wrong.</summary>

@@ -40,15 +40,6 @@ namespace Vantro.OrvexServer.Parsers
         public override string Key => "officer_intel_requirements";
     }
 
-    public sealed class OfficerSynergyFactorsParser : SpecListParser<GenericSpecs<OfficerSynergyFactors>, OfficerSynergyFactors>
-    {
-        public OfficerSynergyFactorsParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
-        {
-        }
-
-        public override string Key => "officer_synergy_factors";
-    }
-
     public sealed class CommanderIntelRequirementsParser : SpecListParser<CommanderIntelRequirements, OfficerIntelRequirementSpec>
     {
         public CommanderIntelRequirementsParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)

@@ -1,19 +1,28 @@
 #nullable disable
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Login;
 
-/// <summary>Asks the player to accept the terms. It stays until the server has his answer.</summary>
+/// <summary>Asks the player to accept the terms. It stays until the server has his answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {
     [Stored(Optional = true)] GDPRHandler _gdprHandler;
     [Stored(Optional = true)] VisibilityController _visibilityController;
 
-    public void OnContinueClick() => TermsAcknowledgement.Send(() =>
+    public void OnContinueClick()
     {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    });
+        LoginSequence.PostLoginStage("TOS OnContinueClick");
+        Hub.App.AccountSystem.Authentication.AcknowledgeTermsOfService(new CallbackContainer<int>(
+            _ =>
+            {
+                LoginSequence.Instance.Blackboard.SetValue(BlackboardVariables.TOSAcceptanceFinished, true);
+                if (_visibilityController != null)
+                    _visibilityController.Hide();
+            },
+            error => LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(error, LoginSequence.LoginStage.Login2_0)));
+    }
 
     protected override void OnDidBindContext()
     {

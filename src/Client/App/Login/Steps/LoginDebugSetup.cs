@@ -2,10 +2,16 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
+/// <summary>Whoever signs in by hand sees how far it is, and what the accounts say.</summary>
 public class LoginDebugSetup : ExceptionHandlingActionTask
 {
-    /// <summary>The developers' view of what the accounts log.</summary>
+    /// <summary>None until somebody does.</summary>
     [Stored] BlackboardParameter<SceneObject> _loginDebugCanvas = new();
 
-    protected override void SafeOnExecute() => EndAction();
+    protected override void SafeOnExecute()
+    {
+        if (_loginDebugCanvas.Value == null)
+            _loginDebugCanvas.Value = LoginSequence.Instance.OpenDebugCanvas();
+        EndAction();
+    }
 }

@@ -134,7 +134,6 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         // Not the session: whoever reads the traces could act as the player.
         RumSdkController.SetAppAttribute("zelk.auth.instance_account_id", account.InstanceAccountId);
         RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
-        RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
         // On another server other people talk.
         if (Accounts.Authentication.WasServerTransferCompleteOnLogin())

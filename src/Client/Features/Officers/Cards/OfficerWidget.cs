@@ -69,10 +69,12 @@ public class OfficerWidget : Widget<Officer>
             return;
 
         var text = new StringBuilder(LocaleUtilities.Localize(new LocaleTextContext("stats_officers_officer_rank_desc_short", "stats"), false, false)).AppendLine().AppendLine();
+        var levels = new OfficerRankLevelRange(1, 0);
         foreach (var rank in m_context.Spec.Ranks)
         {
+            levels = new OfficerRankLevelRange(levels.EndLevel + 1, rank.MaxLevel);
             var name = LocaleUtilities.Localize(new LocaleTextContext("officer_rank_short_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [rank.Rank] }, false, false);
-            var words = LocaleUtilities.LocalizeFormat(line, name, rank.MaxLevel);
+            var words = LocaleUtilities.LocalizeFormat(line, name, levels.StartLevel, levels.EndLevel);
             text.AppendLine(rank.Rank == m_context.RankIndex ? string.Format(CurrentRankLine, words) : words);
         }
 

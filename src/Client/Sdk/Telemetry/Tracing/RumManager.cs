@@ -1,5 +1,6 @@
 #nullable disable
 using System;
+using OrvexLib.ServerInfo.Events;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -97,7 +98,15 @@ public class RumManager
         RumSdkController.AddAppAttribute("zelk.device.id", Halvane.NativeInfo.GetAndroidID(false));
     }
 
-    static void AddHubProvidedAttributes() => RumSdkController.AddAppAttribute(SectionAttribute, Hub.SectionManager.CurrentSection.ToString());
+    static void AddHubProvidedAttributes()
+    {
+        RumSdkController.AddAppAttribute(SectionAttribute, Hub.SectionManager.CurrentSection.ToString());
+        // A reload forgets who listens.
+        ServerEvents.OnServerInstanceIdSetEvent += OnServerInstanceIdSet;
+    }
+
+    /// <summary>A login that fails later on tells it too.</summary>
+    static void OnServerInstanceIdSet(int instanceId) => RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)instanceId);
 
     static void OnSectionChanged(SectionStatus status) => RumSdkController.SetAppAttribute(SectionAttribute, status.CurrentSection.ToString());
 

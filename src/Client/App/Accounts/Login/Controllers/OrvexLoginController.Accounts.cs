@@ -1,4 +1,5 @@
 #nullable disable
+using OrvexLib.ServerInfo.Events;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using Vantro.Networking.Core;
@@ -166,6 +167,8 @@ public abstract partial class OrvexLoginController
     {
         AuthenticationService.SetAccountDetails(account.Name, account.MasterAccountId, account.InstanceAccountId, account.InstanceId);
         OrvexServiceAdapter.SetActiveInstanceAccount(account, IsPrimary);
+        if (IsPrimary)
+            ServerEvents.TriggerServerInstanceIdSetEvent(account.InstanceId);
         Logger.Log(LogLevel.Debug, "Save account details");
     }
 

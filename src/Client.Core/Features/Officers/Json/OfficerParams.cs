@@ -1,6 +1,0 @@
-namespace Vantro.OrvexServer.Models
-{
-    public class OfficerParams
-    {
-    }
-}
