@@ -19,13 +19,16 @@ internal sealed class DataLinkCheck : IContentCheck
     private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
     private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
+    /// <summary>Events with a page of their own, and the stages of the duel among them.</summary>
+    private const string Shown = "//event[@kind='standard' or @kind='server_clash_event' or @kind='minigame_stage']", Stage = "//event[@kind='minigame_stage']";
+
     /// <summary>What the owner of a territory can switch on there.</summary>
     private const string Boost = "/territories/service";
 
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Officers", "resources"];
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events", "resources/Interstitials", "resources/Inventory", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -45,8 +48,10 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//event/@of", "//event/@key", "{0}"),
         ("//event/@bucket", "//bucket/@name", "{0}"),
         ("//event/@pass | //event/points/@resource", Resource, "{0}"),
-        ("//event[@kind='standard']/@picture", "//Entry/@identifier", "Events/{0}/LargeImage"),
-        ("//event[@kind='standard']/@picture", "//DynamicSpriteDatabase/@resources", "pictures/events/{0}"),
+        (Shown + "/@picture", "//Entry/@identifier", "Events/{0}/LargeImage"),
+        (Shown + "/@picture", "//DynamicSpriteDatabase/@resources", "pictures/events/{0}"),
+        (Stage + "/@key", "/StageSettings/@Id", "{0}"),
+        ("/StageSettings/@Id", Stage + "/@key", "{0}"),
         ("//standing/@faction | //mission/*/@faction", "//faction_specs/@id", "{0}"),
         ("//mission/raise/@module | //needs/module/@id | //tap/@module", Module, "{0}"),
         ("//mission/mine/@resource | //mission/dock/@resource", "//system/*/@harvesting_resource_id", "{0}"),
@@ -76,6 +81,11 @@ internal sealed class DataLinkCheck : IContentCheck
         (Boost + "/@buff", "//consumable_buffs_specs/@buff_id", "{0}"),
         (Boost + "/@id", "//Entry[starts-with(@identifier,'service_')]/@identifier", "service_{0}"),
         ("/messages/message/@place", "//InterstitialPlacement/@PlacementId", "{0}"),
+        ("/messages/message/@during", "//event/@key", "{0}"),
+        ("/worlds/world/@id", "//DynamicSpriteDatabase/@resources", "pictures/servers/server_{0}"),
+        ("/worlds/world/@id", "//Entry/@identifier", "Servers/server_{0}"),
+        ("/worlds/world[position()>1]/@id", "/neighbours/neighbour/@world", "{0}"),
+        ("/neighbours/neighbour/@world | /alliances/alliance/@world", "/worlds/world/@id", "{0}"),
         ("/news/article[not(@file)]/@picture", "//GameNewsAssetDefinition/@stringKey", "{0}"),
     ];
 
@@ -86,7 +96,7 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//offer/@category", "bundle", "category_{0}"),
         ("//event[not(@kind='daily_goals' or @pass)]/@key", "event", "title_{0}"),
         ("//event[not(@kind='daily_goals' or @pass or @of)]/@key", "event", "desc_{0}"),
-        ("//event[@kind='standard']/@key", "event", "subtitle_{0}"),
+        (Shown + "/@key", "event", "subtitle_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}_name"),
         (Module, "starbase_modules", "starbase_module_{0}_description"),
@@ -112,6 +122,9 @@ internal sealed class DataLinkCheck : IContentCheck
         ("/messages/message/@id", "interstitials", "words_{0}"),
         ("/messages/message/button/@text", "interstitials", "{0}"),
         ("/messages/message[@kind='screen']/@id", "interstitial_images", "picture_{0}"),
+        ("/worlds/world/@id", "server_transfer", "server_transfer_server_{0}"),
+        ("/worlds/world/@id", "server_transfer", "server_transfer_about_{0}"),
+        ("/worlds/world/@region", "server_transfer", "server_transfer_region_{0}"),
         ("/news/article/@id", "news", "title_{0}"),
         ("/news/article/@id", "news", "summary_{0}"),
         ("/news/article/@id", "news", "message_{0}"),

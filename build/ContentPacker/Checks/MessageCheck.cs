@@ -9,7 +9,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>A message whose rule can't be read, or asks for what the game doesn't know, reaches nobody; one whose link leads nowhere disappoints everybody.</summary>
+/// <summary>A message without its picture, or whose rule can't be read or asks for what the game doesn't know, reaches nobody; one whose link leads nowhere disappoints everybody.</summary>
 internal sealed partial class MessageCheck : IContentCheck
 {
     private const string Link = "drevan://";
@@ -27,6 +27,18 @@ internal sealed partial class MessageCheck : IContentCheck
             .SelectMany(static links => ContentException.LoadXml(links).Descendants().Attributes("uriPath")).Select(static link => PlaceOf(link.Value)).Order(StringComparer.Ordinal).Distinct().ToList();
         foreach (var to in messages.Descendants("button").Attributes("to").Where(to => to.Value.StartsWith(Link, StringComparison.Ordinal) && !links.Contains(PlaceOf(to.Value))))
             report(ContentFault.At(file, to, ContentError.MissingReference, $"\"{to.Value}\" leads nowhere. There are {string.Join(", ", links)}."));
+
+        // The game fetches these pictures, so nothing else looks for them.
+        string posters = Path.Combine(content.SourceFolder, "..", "content", "messages");
+        var pictures = messages.Descendants("message").Attributes("picture").Select(static picture => (Place: picture, Name: picture.Value))
+            .Concat(from screen in messages.Descendants("message")
+                    where (string?)screen.Attribute("kind") == "screen"
+                    from text in content.Texts.Lines
+                    where text.Category == "interstitial_images" && text.Line.Key == "picture_" + (string?)screen.Attribute("id")
+                    from name in text.Line.Texts.Distinct()
+                    select (screen.Attribute("id")!, name + "_interstitial"));
+        foreach (var (place, name) in pictures.Where(picture => !File.Exists(Path.Combine(posters, picture.Name + ".poster"))))
+            report(ContentFault.At(file, place, ContentError.MissingReference, $"There is no picture {name}.poster in content/messages."));
 
         string[] player = NamesIn(content, OfPlayer()), device = [.. NamesIn(content, OfDevice()), .. typeof(DeviceInfo).GetProperties().Select(static property => property.Name)];
         foreach (var rule in messages.Descendants("message").Attributes("for"))

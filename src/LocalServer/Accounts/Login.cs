@@ -19,7 +19,7 @@ internal sealed class Login(Platform platform, AccountBook accounts, AccountRepl
 
         var device = given.Source == AccountBook.DeviceSource ? (given.Name, given.Secret) : accounts.NewDevice(master);
         var reply = replies.SignedIn(player, device);
-        reply["code"] = moves.CodeFor(player);
+        moves.TellEnd(player, reply);
         return Success(reply);
     }
 }

@@ -39,7 +39,7 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
         }
         else
         {
-            reply["code"] = moves.CodeFor(player);
+            moves.TellEnd(player, reply);
         }
 
         return Success(reply);

@@ -167,7 +167,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         if (plan.IsClash)
         {
             model.MetaData.IsCrossServer = true;
-            model.MetaData.GroupInstances.Add(worlds.All.Select(static world => new RepeatedInt32 { Values = { world.Id } }));
+            model.MetaData.GroupInstances.Add(new[] { player.Home, worlds.RivalOf(player.Home) }.OfType<int>().Select(static world => new RepeatedInt32 { Values = { world } }));
             if (plan.Way is { Amount: > 0 } way)
             {
                 model.MetaData.ServerTransferCost = new Resource { Id = way.Resource.ToString(CultureInfo.InvariantCulture), Type = "resource", AmountUlong = (ulong)way.Amount };

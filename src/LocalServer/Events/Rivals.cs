@@ -24,14 +24,14 @@ internal sealed class Rivals(NeighbourList neighbours)
     private const int Crew = 12;
 
     public IEnumerable<(Player Player, double Points)> On(int instance, EventPlan plan, Round round, DateTime now) =>
-        neighbours.On(instance).Select(player => (player, PointsOf(player, plan, round, now))).Where(static rival => rival.Item2 > 0);
+        neighbours.From(instance).Select(player => (player, PointsOf(player, plan, round, now))).Where(static rival => rival.Item2 > 0);
 
     /// <summary>
     /// What a server's own people have gathered in a clash. Every server counts as if as many lived there, and a short clash is fought as hard as a long one.
     /// </summary>
     public double TogetherOn(int instance, EventPlan plan, Round round, DateTime now)
     {
-        var people = neighbours.Everybody.Where(player => player.Home == instance).ToList();
+        var people = neighbours.From(instance).ToList();
         var pace = plan.Lasts / (round.Closes - round.Starts);
         var (full, then) = (round with { Closes = round.Starts + plan.Lasts }, round.Starts + (now - round.Starts) * pace);
         return people.Count == 0 ? 0 : people.Sum(player => PointsOf(player, plan, full, then)) * Crew / people.Count;

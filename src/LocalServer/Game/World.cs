@@ -4,6 +4,7 @@ using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Game;
@@ -19,7 +20,7 @@ internal sealed class World(Components components, Sessions sessions, ServerCloc
     public Player Player(Call call)
     {
         var player = sessions.Player(call.Session);
-        return call.Path["instance"] == player.Instance.ToString("000", CultureInfo.InvariantCulture) ? player : throw Refusal.NotSignedIn();
+        return call.Path["instance"] == player.Instance.ToString("000", CultureInfo.InvariantCulture) ? player : throw MoveRefused.HasMoved();
     }
 
     /// <summary>Does what a player asks for. Where he plays on several devices, the others hear when it has changed something.</summary>

@@ -7,11 +7,12 @@ using System.Xml.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.People;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Everybody whom the server plays, by the player that he is.</summary>
-internal sealed class NeighbourList
+internal sealed class NeighbourList : IMoveFollower
 {
     private readonly Cast _cast;
     private readonly AccountBook _accounts;
@@ -46,11 +47,17 @@ internal sealed class NeighbourList
     /// <summary>Somebody has moved in.</summary>
     public void Refresh() => _players = null;
 
+    public void HasMoved(Player before, Player after) => Refresh();
+
     public Neighbour Of(Player player) => _byMaster[player.Master];
 
     public IEnumerable<Player> Everybody => Players.Values;
 
+    /// <summary>Those who are there, also for a visit.</summary>
     public IEnumerable<Player> On(int instance) => Players.Values.Where(player => player.Instance == instance);
+
+    /// <summary>Those who belong there, wherever they are.</summary>
+    public IEnumerable<Player> From(int world) => Players.Values.Where(player => player.Home == world);
 
     private Neighbour Read(XElement element)
     {

@@ -37,7 +37,7 @@ internal sealed class Neighbourhood(
     /// </summary>
     public void Wake(int world)
     {
-        if (!list.On(world).Any())
+        if (!list.From(world).Any())
         {
             MoveIn(world);
         }
@@ -45,7 +45,7 @@ internal sealed class Neighbourhood(
 
     private void MoveIn(int world)
     {
-        var wasAsleep = !list.On(world).Any();
+        var wasAsleep = !list.From(world).Any();
         var known = accounts.All().Where(player => player.IsPlayedByServer).ToDictionary(player => player.Master);
         foreach (var (element, neighbour) in list.All.Where(row => row.Neighbour.World == world))
         {

@@ -165,7 +165,7 @@ internal sealed class Rallies(
     }
 
     private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks, int companions = Enough) =>
-        !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
+        !neighbour.IsAway && !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
 
     /// <summary>One more sets off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)

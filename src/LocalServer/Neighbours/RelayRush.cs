@@ -16,7 +16,7 @@ internal sealed class RelayRush(Takeovers takeovers, AllianceBook alliances, Acc
     /// <param name="canReach">A star.</param>
     /// <param name="isMatch">Whether a fight against a fleet would be a fair one.</param>
     public DockingPoint? Find(Player neighbour, Func<long, bool> canReach, Func<FleetInSpace, bool> isMatch) =>
-        alliances.Of(neighbour.Id) is { } alliance
+        !neighbour.IsAway && alliances.Of(neighbour.Id) is { } alliance
             ? takeovers.Contested(alliance).SelectMany(territory => territory.Systems).Where(canReach).Select(map.Find).OfType<StarSystem>()
                 .SelectMany(system => places.RelaysIn(neighbour.Instance, system)).OrderByDescending(relay => relay.IsFree).FirstOrDefault(relay => relay.IsFree || IsWorthAFight(relay, alliance, isMatch))
             : null;

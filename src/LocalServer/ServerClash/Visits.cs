@@ -1,26 +1,43 @@
 using System;
+using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.ServerClash;
 
 /// <summary>While servers clash people may visit the rival of theirs. Nobody stays there when it is over.</summary>
-internal sealed class Visits(Clashes clashes, Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, Timetable timetable, ServerClock clock)
+internal sealed class Visits(
+    Clashes clashes, Events.Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, GamePush push, Timetable timetable, ServerClock clock) : IMoveFollower
 {
     /// <summary>A player's own game brings him home some seconds before the end. This is for those who don't play just then.</summary>
     private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_firstGuest = TimeSpan.FromSeconds(20);
 
     /// <summary>A rival without people would be none.</summary>
     public void Prepare(Player player)
     {
-        foreach (var _ in clashes.Shown)
+        foreach (var (_, round) in clashes.Shown)
         {
             neighbourhood.Wake(player.Home);
             neighbourhood.Wake(worlds.RivalOf(player.Home) ?? player.Home);
+            if (clock.Now < round.Closes)
+            {
+                timetable.SetUnlessPlanned<RivalsComeOver>(player.Home.ToString(CultureInfo.InvariantCulture), (clock.Now < round.Starts ? round.Starts : clock.Now) + s_firstGuest);
+            }
+        }
+    }
+
+    /// <summary>Whoever plays on while his server calls him home learns at once where he is.</summary>
+    public void HasMoved(Player before, Player after)
+    {
+        if (before.IsAway)
+        {
+            push.AskToSync(after.Id);
         }
     }
 
@@ -70,6 +87,6 @@ internal sealed class Visits(Clashes clashes, Calendar calendar, Worlds worlds, 
     public void Change(EventPlan plan, Round round, DateTime end)
     {
         calendar.End(plan, round, end);
-        accounts.People().FindAll(static player => player.IsAway).ForEach(guest => timetable.Set<VisitEnds>(guest.Id, end + s_grace));
+        accounts.All().FindAll(static player => player.IsAway).ForEach(guest => timetable.Set<VisitEnds>(guest.Id, end + s_grace));
     }
 }

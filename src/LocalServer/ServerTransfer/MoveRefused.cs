@@ -25,6 +25,9 @@ internal static class MoveRefused
     /// <summary>The client takes this code for a journey that has begun.</summary>
     public static Refusal OnTheWay() => new(331, Category, "Server transfer is under way");
 
+    /// <summary>The client tells the player and finds him where he is.</summary>
+    public static Refusal HasMoved() => new(232, Category, "The player is on another server by now.");
+
     /// <summary>Whoever an event has taken away goes home before he goes anywhere else.</summary>
     public static Refusal NotAtHome() => new(447, Category, "You have to be at home for this.");
 

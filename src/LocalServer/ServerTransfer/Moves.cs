@@ -32,7 +32,6 @@ internal sealed class Moves
     private const int Welcome = 231;
     private const int UnderWay = 331;
     private const int Failed = 431;
-    private const int Nothing = 200;
 
     private static readonly TimeSpan s_afterAFight = TimeSpan.FromSeconds(2);
 
@@ -113,6 +112,14 @@ internal sealed class Moves
     /// <summary>Refused only while his server is closed: who is in a fight goes when it is over.</summary>
     public void GoHome(Player player) => SetOut(player, player.Home, player.Home, 0, 0);
 
+    /// <summary>Somebody whom the server plays visits another one, at once and for nothing.</summary>
+    /// <param name="neighbour">Who goes. He goes home like everybody.</param>
+    /// <param name="world">Where he goes.</param>
+    /// <param name="near">The star where he would like to live there.</param>
+    /// <returns>False when he can't.</returns>
+    public bool TrySend(Player neighbour, int world, long near) =>
+        _database.Try(() => Carry(neighbour, new Journey(neighbour.Id, world, neighbour.Home, 0, 0, _clock.Now, JourneyState.UnderWay, 0), near)) == null;
+
     /// <summary>Whether players of this one can go there now; its neighbours may still be asleep.</summary>
     public bool Takes(Player player, int world) =>
         _worlds.Find(world) is { } there && _maintenance.Of(world) == 0 && !_maintenance.OfAll && _profiles.Of(player).Level >= there.FromLevel;
@@ -143,7 +150,7 @@ internal sealed class Moves
             _log.Error($"The way of a player to server {journey.To}", fault);
         }
 
-        Store(journey with { State = fault == null ? JourneyState.Arrived : JourneyState.Failed, Why = (fault as Refusal)?.Code ?? 0 });
+        Store(journey with { State = fault == null ? JourneyState.Arrived : JourneyState.Failed, Why = fault == null ? 0 : (fault as Refusal ?? MoveRefused.Failed()).Code });
     }
 
     /// <summary>How the journey goes, for whoever asks again and again.</summary>
@@ -162,21 +169,20 @@ internal sealed class Moves
         }
     }
 
-    /// <summary>The code with which a sign-in is answered. It tells once that somebody has arrived.</summary>
-    public int CodeFor(Player player)
+    /// <summary>A sign-in tells once how a journey has ended. Whom a fight still keeps plays on where he is, and goes when it is over.</summary>
+    public void TellEnd(Player player, JsonObject reply)
     {
-        if (Find(player.Id) is not { } journey)
+        if (Find(player.Id) is not { State: not JourneyState.UnderWay } journey)
         {
-            return Nothing;
-        }
-
-        if (journey.State == JourneyState.UnderWay)
-        {
-            return UnderWay;
+            return;
         }
 
         _database.Run($"delete from journey where player = {player.Id}");
-        return journey.State == JourneyState.Arrived ? Welcome : Nothing;
+        reply["code"] = journey.State == JourneyState.Arrived ? Welcome : journey.Why;
+        if (journey.State == JourneyState.Failed)
+        {
+            reply["server_transfer"] = Failed;
+        }
     }
 
     private Journey? Find(string player) => _database.One($"select player, goes_to, home, resource, amount, begun, state, why from journey where player = {player}", Read);
@@ -248,9 +254,9 @@ internal sealed class Moves
         }
     }
 
-    private void Carry(Player player, Journey journey)
+    private void Carry(Player player, Journey journey, long near = 0)
     {
-        if (NextFails)
+        if (NextFails && !player.IsPlayedByServer)
         {
             NextFails = false;
             throw MoveRefused.Failed();
@@ -284,7 +290,7 @@ internal sealed class Moves
         }
 
         var left = _starbases.HomeSystem(player);
-        _starbases.Move(moved, PlaceFor(moved, _map.Find(star)!).Id);
+        _starbases.Move(moved, PlaceFor(moved, _map.Find(near != 0 ? near : star)!).Id);
         _visited.Visit(moved, left);
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }

@@ -31,8 +31,12 @@ internal sealed class Worlds
         return Find(world) != null ? world : throw Refusal.Malformed("There is no such server.");
     }
 
-    /// <summary>Against which this one plays when servers clash; null for the only one.</summary>
-    public int? RivalOf(int world) => All.FirstOrDefault(other => other.Id != world)?.Id;
+    /// <summary>Against which this one plays when servers clash: the first against the second, the third against the fourth. Who is left over plays against the first; null for the only one.</summary>
+    public int? RivalOf(int world)
+    {
+        var place = All.ToList().FindIndex(other => other.Id == world);
+        return (All.ElementAtOrDefault(place ^ 1) ?? All.FirstOrDefault(other => other.Id != world))?.Id;
+    }
 
     public WorldEntry? Find(int id) => All.FirstOrDefault(world => world.Id == id);
 

@@ -67,6 +67,10 @@ public sealed class BrokenTransferTests : IDisposable
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
         Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);
+        // It fails while his game is off.
+        _bench.Pass(20);
+        Move(arrives: false, atStart: () => _bench.Control("move fail"), onTheWay: () => _bench.RestartAll("MasterScene", 5));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Something went wrong on the way. You are still on", StringComparison.Ordinal)));
 
         void Move(bool arrives, Action? atStart = null, Action? onTheWay = null)
         {

@@ -34,6 +34,7 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(1, Stages(static stage => !stage.Locked));
         _bench.ClickText("FIGHT");
         Begin();
+        Assert.Contains("Tap a part of the enemy to aim at it", _bench.Texts);
         while (Duel.State == GameManager.GameState.Playing)
         {
             Shoot();

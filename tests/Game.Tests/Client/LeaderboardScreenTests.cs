@@ -70,6 +70,26 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
     }
 
+    /// <summary>The list itself says so, and is asked for again at the next look.</summary>
+    [Fact]
+    public void AListThatCannotBeHadEndsNothing()
+    {
+        _bench.Tolerate("rankings");
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        _bench.Control("answer event/rankings 503");
+        _bench.ClickText("The Strongest");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("This list can’t be had", StringComparison.Ordinal)), 60);
+        Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
+        _bench.Control("heal");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Leaderboard_General);
+        _bench.Pass(1);
+        _bench.ClickText("The Strongest");
+        _bench.StepUntil(static () => Row(1) != null);
+    }
+
     [Fact]
     public void ThePowerOfAnAllianceLeadsToItsList()
     {

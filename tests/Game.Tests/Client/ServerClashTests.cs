@@ -29,6 +29,7 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Time to go home"), 60);
         Assert.False(IsAtHome);
         Return();
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("has won the clash", StringComparison.Ordinal)), 60);
         _bench.Pass(60);
         Assert.Equal((1, SectionID.Starbase_Exterior), (_bench.Asked("recall_home_server"), Hub.SectionManager.CurrentSection));
     }
@@ -74,6 +75,13 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The clash is over", StringComparison.Ordinal)), 60);
         _bench.Pass(20);
         Assert.DoesNotContain("Time to go home", _bench.Texts);
+
+        // As soon as it opens the server itself calls him home, and he learns why his game begins anew.
+        _bench.Control("maintenance off");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your station has moved"), 60);
+        _bench.Pass(1);
+        _bench.ClickText("GO ON");
+        Return();
     }
 
     /// <summary>A score that doesn't come ends neither the game nor the next question.</summary>

@@ -4,9 +4,11 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.ServerClash;
 using Orvex.LocalServer.Starbase;
@@ -76,6 +78,58 @@ public sealed class ClashTests : GameBench
         Assert.Equal(200, await Claim());
         Assert.NotEqual(200, await Claim());
         Assert.Contains(Host.Get<ResourceStock>().Of(Me)[1] - lumerac, new long[] { 25, 80 });
+    }
+
+    /// <summary>Their own stations are where they were when all is over.</summary>
+    [Fact]
+    public async Task NeighboursOfTheRivalComeOverAndGoHome()
+    {
+        await SignIn();
+        await Control("clash begin 3600");
+        var (people, starbases) = (Host.Get<NeighbourList>(), Host.Get<Starbases>());
+        var homes = people.From(Rival).ToDictionary(static player => player.Id, starbases.HomeSystem);
+        await Game("POST sync");
+        _time.Advance(25);
+        await Fresh();
+        var first = Assert.Single(Guests());
+        Assert.Contains(Host.Get<LocalServer.Galaxy.StarMap>().Around(starbases.HomeSystem(Me), 2), star => star.Id == starbases.HomeSystem(first));
+        for (var i = 0; i < 9; i++)
+        {
+            _time.Advance(76);
+            await Game("POST sync");
+        }
+
+        Assert.Equal(6, Guests().Count());
+        await Control("clash end 0");
+        _time.Advance(900);
+        await Fresh();
+        Assert.Equal(homes, people.From(Rival).ToDictionary(static player => player.Id, starbases.HomeSystem));
+        Assert.Empty(Guests());
+
+        IEnumerable<Player> Guests() => people.From(Rival).Where(static player => player.IsAway);
+    }
+
+    /// <summary>His station is besieged when he is called home. He signs in again meanwhile.</summary>
+    [Fact]
+    public async Task WhomAFightKeepsPlaysOnUntilItIsOver()
+    {
+        await SignIn();
+        await Control("give resource 2 1000");
+        await Control("give level 20");
+        await Control("clash begin 3600");
+        Assert.Equal(Accepted, await GoTo(Rival));
+        _time.Advance(10);
+        await Fresh();
+        Assert.Contains("gathers", await Control("armada siege 5"));
+        _time.Advance(6);
+        await Fresh();
+        Assert.True(Host.Get<BattleBook>().IsBesieged(Me.Id));
+        Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
+        _time.Advance(5);
+        var reply = await Post($"/accounts/v1/sessions/{Account["session_id"]}/instances", new() { ["account_id"] = Me.Id }, (string)Account["session_id"]!);
+        Assert.Equal((200, Rival), ((int)reply["code"]!, Me.Instance));
+        _time.Advance(600);
+        Assert.Equal(1, (await Fresh()).Instance);
     }
 
     [Fact]

@@ -41,6 +41,18 @@ public sealed class MoveTests : GameBench
         Assert.Equal((1, 1, 5000), (Me.Instance, Me.Home, Host.Get<ResourceStock>().Of(Me)[1]));
     }
 
+    /// <summary>His game was off: the next sign-in tells why, and only that one.</summary>
+    [Fact]
+    public async Task WhoseMoveHasFailedMeanwhileIsToldOnce()
+    {
+        await SignIn();
+        await Control("move fail");
+        Assert.Equal(200, await Ask(Halcyon));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Equal((448, 431), await SignInAgain());
+        Assert.Equal((200, 0), await SignInAgain());
+    }
+
     [Fact]
     public async Task EachServerHasItsOwnPeople()
     {
@@ -110,6 +122,12 @@ public sealed class MoveTests : GameBench
     }
 
     private void Do(System.Action action) => Host.Get<Database>().InTransaction(action);
+
+    private async Task<(int Code, int Transfer)> SignInAgain()
+    {
+        var reply = await Post($"/accounts/v1/sessions/{Account["session_id"]}/instances", new() { ["account_id"] = Me.Id }, (string)Account["session_id"]!);
+        return ((int)reply["code"]!, (int?)reply["server_transfer"] ?? 0);
+    }
 
     private async Task<int> Ask(int world) =>
         (int)(await Post($"/accounts/v1/accounts/{Account["instance_account"]!["master_id"]}/instance_accounts/{Me.Id}/transfer/{world}", session: (string)Account["session_id"]!))["code"]!;

@@ -73,6 +73,9 @@ public class AuthenticationHandler
 
     public bool WasServerTransferCompleteOnLogin() => Controller is { IsServerTransferCompleteFlag: true };
 
+    /// <summary>Why a move has failed while the game was off; 0 when none has.</summary>
+    public int GetServerTransferFailureOnLogin() => Controller?.ServerTransferFailure ?? 0;
+
     void OnStateChanged(State state)
     {
         _currentOperation.Status = state;

@@ -6,9 +6,13 @@ using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The server no longer knows the session: nothing more is sent, and the player goes back to the login.</summary>
+/// <summary>The server no longer knows the session, or the player is on another one by now: nothing more is sent, he reads why, and goes back to the login.</summary>
 public class InvalidSessionHandler : IGSErrorHandler
 {
+    /// <summary>A clash of servers is over and he was brought home, or he has moved on another device.</summary>
+    public const int HasMoved = 232;
+    public const string TransferCategory = "server_transfer";
+
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
@@ -28,7 +32,10 @@ public class InvalidSessionHandler : IGSErrorHandler
 
         var dialog = Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, null);
         dialog.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
-        dialog.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext("invalid_session_button", "utility") };
+        var hasMoved = error.Category == TransferCategory;
+        dialog.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(hasMoved ? "has_moved_button" : "invalid_session_button", "utility") };
+        if (hasMoved)
+            dialog.TitleDecorMode = MessageBox.TitleDecorMode.Off;
 
         // Whatever else fails now, fails because of this.
         Hub.ErrorDialogMan.EnableDialogOverride(dialog);

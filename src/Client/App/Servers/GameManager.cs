@@ -130,6 +130,7 @@ public class GameManager : MonoSingleton<GameManager>
         // A reload empties the error handler just before it calls us.
         var lostSession = new InvalidSessionHandler();
         Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
+        Hub.GsErrorHandler.AddOverrideHandler(InvalidSessionHandler.HasMoved, InvalidSessionHandler.TransferCategory, lostSession);
         Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.USER_INCONSISTENT, "player_consistency", lostSession);
         Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.DUPLICATE_REQUEST, "default", new DuplicateRequestErrorHandler());
     }

@@ -57,6 +57,12 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public int SelectedTabIndex { get; set => Set(ref field, value, DirtyFlagsConsts.SELECT_LEADERBOARD_TAB); }
     public bool IsPreparingData { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
+    /// <summary>The rows of the chosen list couldn't be had. The next look asks for them again.</summary>
+    public bool IsUnreachable { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+
+    /// <summary>Nobody stands in the part that is shown, as far as anybody knows.</summary>
+    public bool IsEmpty => Participants is not { Count: > 0 };
+
     /// <summary>Null when there are none.</summary>
     public IList<ILeaderboard>? LeaderboardList { get; set => Set(ref field, value, DirtyFlagsConsts.SELECTION_LIST); }
     public ParticipantList ActiveRankList { get; set => Set(ref field, value, DirtyFlagsConsts.PARTICIPANT_LIST); }

@@ -18,6 +18,7 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
 
     static readonly int _entryPointParameter = NameHash.Of("EntryPoint");
     static readonly int _errorMessageParameter = NameHash.Of("ErrorMessageVisible");
+    static readonly int _unreachableParameter = NameHash.Of("Unreachable");
 
     [Stored] TabBarViewController _tabBar = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
@@ -60,7 +61,9 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
             ParticipantList.PeerRanks => EntryPoint.BackToTop,
             _ => isAboutPlayers || AllianceManager.Instance.IsLocalPlayerPartOfAlliance() ? EntryPoint.TopRanks : EntryPoint.JoinAlliance
         }));
-        _animator.SetBoolSafe(_errorMessageParameter, (m_context.ActiveRankList == ParticipantList.None ? m_context.LeaderboardList?.Count : m_context.Participants?.Count) is null or 0);
+        var isUnreachable = m_context.ActiveRankList != ParticipantList.None && m_context is { IsUnreachable: true, IsEmpty: true };
+        _animator.SetBoolSafe(_unreachableParameter, isUnreachable);
+        _animator.SetBoolSafe(_errorMessageParameter, !isUnreachable && (m_context.ActiveRankList == ParticipantList.None ? m_context.LeaderboardList is not { Count: > 0 } : m_context.IsEmpty));
     }
 
     /// <summary>The bar also tells of the tab with which it begins.</summary>

@@ -162,7 +162,12 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
             return false;
 
         ScreenManager.BlockingSpinner.LoadAndShow();
-        var isAsked = ask(service, new CallbackContainer<ILeaderboard>(static _ => ScreenManager.BlockingSpinner.Hide(), static _ => ScreenManager.BlockingSpinner.Hide(), CallbackErrorHandling.HandleError));
+        GetSharedContext().IsUnreachable = false;
+        var isAsked = ask(service, new CallbackContainer<ILeaderboard>(static _ => ScreenManager.BlockingSpinner.Hide(), _ =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            GetSharedContext().IsUnreachable = true;
+        }, CallbackErrorHandling.LeaveAllToCaller));
         if (!isAsked)
             ScreenManager.BlockingSpinner.Hide();
         return isAsked;

@@ -136,7 +136,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     {
         if (CanvasContext.Leaderboard is { } ranks)
         {
-            (_homeScore, _rivalScore) = (GetScore(ranks, Text(HomeInstanceId)), GetScore(ranks, Text(_rivalInstanceId)));
+            (_homeScore, _rivalScore) = (GetScore(ranks, HomeInstanceId), GetScore(ranks, _rivalInstanceId));
             _shareText.SetTextParameters((long)GetScore(ranks, UserProfileManager.Instance.GetLocalUserProfile()?.UserId));
         }
 
@@ -151,7 +151,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         }
     }
 
-    static string Text(int server) => server.ToString(CultureInfo.InvariantCulture);
+    public static double GetScore(ITournament ranks, int server) => GetScore(ranks, server.ToString(CultureInfo.InvariantCulture));
 
     static double GetScore(ITournament ranks, string? id) => ranks.TopRanks.FirstOrDefault(row => row.Id == id)?.ScoreDouble ?? 0;
 

@@ -15,12 +15,13 @@ public class ToastServerTransferObserver : ToastObserver
 
     void CheckServerTransferStatus(ProductInfoHolder? info)
     {
-        var transfer = Hub.App.AccountSystem.ServerTransfer;
-        var hasMoved = transfer.GetServerTransferStatus() == ServerTransferState.Completed || Hub.App.AccountSystem.Authentication.WasServerTransferCompleteOnLogin();
-        if (!hasMoved && transfer.GetServerTransferStatus() != ServerTransferState.Failed || info?.Product is not { HomeInstance: not null, CurrentInstance: { } server })
+        var (transfer, login) = (Hub.App.AccountSystem.ServerTransfer, Hub.App.AccountSystem.Authentication);
+        var (status, missed) = (transfer.GetServerTransferStatus(), login.GetServerTransferFailureOnLogin());
+        var hasMoved = status == ServerTransferState.Completed || login.WasServerTransferCompleteOnLogin();
+        if (!hasMoved && status != ServerTransferState.Failed && missed == 0 || info?.Product is not { HomeInstance: not null, CurrentInstance: { } server })
             return;
 
-        var reason = ServerTransferManager.ReasonFor(transfer.GetServerTransferFailure());
+        var reason = ServerTransferManager.ReasonFor(transfer.GetServerTransferFailure() is not 0 and var known ? known : missed);
         transfer.ForgetTransfer();
         EnqueueToast(new Toast(ToastState.Standard, hasMoved ? _localeSettings.ServerTransferWelcomeContext : _localeSettings.ServerTransferFailureContext,
             _localeSettings.StationBattleIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL, null,

@@ -10,6 +10,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 public class ContributionLeaderboardViewController : ViewController<LeaderboardContext>
 {
     static readonly int HasItemsHash = NameHash.Of("HasItems");
+    static readonly int UnreachableHash = NameHash.Of("Unreachable");
 
     [Stored] Animator _animator = null!;
 
@@ -21,5 +22,9 @@ public class ContributionLeaderboardViewController : ViewController<LeaderboardC
 
     protected override void OnAboutToReleaseCanvasContext() => m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
 
-    void HandleReactive(int flags) => _animator.SetBoolSafe(HasItemsHash, m_context.Participants is { Count: > 0 });
+    void HandleReactive(int flags)
+    {
+        _animator.SetBoolSafe(HasItemsHash, !m_context.IsEmpty || m_context.IsUnreachable);
+        _animator.SetBoolSafe(UnreachableHash, m_context is { IsEmpty: true, IsUnreachable: true });
+    }
 }

@@ -174,6 +174,11 @@ public class ToastLocaleSettings : SettingsAsset
     // Another server. Both get its region and its name.
     [Stored] public LocaleTextContext ServerTransferWelcomeContext = Text("toast_server_welcome");
     [Stored] public LocaleTextContext ServerTransferFailureContext = Text("toast_server_not_moved");
+    [Stored] public LocaleTextContext ServerClashWonContext = Text("toast_clash_won");
+    [Stored] public LocaleTextContext ServerClashDrawnContext = Text("toast_clash_drawn");
+
+    /// <summary>Gets both servers, each with its points behind it.</summary>
+    [Stored] public LocaleTextContext ServerClashScoreContext = Text("toast_clash_score");
 
     // What is kept in the cloud
     [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");

@@ -24,7 +24,8 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
         context.SetupTitle(new LocaleTextContext(_leaderboardLocaleSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [tournament.ConfigId] }, _leaderboardLocaleSettings.DescriptionInfoContext);
 
         // The event itself tells when its rows have come.
-        var callbacks = new CallbackContainer<ITournament>(null, null, CallbackErrorHandling.HandleError);
+        context.IsUnreachable = false;
+        var callbacks = new CallbackContainer<ITournament>(null, _ => context.IsUnreachable = true, CallbackErrorHandling.LeaveAllToCaller);
         TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks);
         if (AllianceManager.Instance.GetLocalAllianceProfileId() is var alliance and not 0)
             TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks);

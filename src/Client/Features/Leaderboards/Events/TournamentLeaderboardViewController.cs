@@ -9,6 +9,7 @@ namespace Vantro.Orvex.Tournaments;
 public class TournamentLeaderboardViewController : ViewController<LeaderboardContext>
 {
     static readonly int _errorMessageVisibleParameter = NameHash.Of("ErrorMessageVisible");
+    static readonly int _unreachableParameter = NameHash.Of("Unreachable");
 
     [Stored] Animator _animator = null!;
     [Stored] Dropdown _dropdown = null!;
@@ -33,7 +34,11 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
         base.OnAboutToReleaseCanvasContext();
     }
 
-    void HandleReactive(int flags) => _animator.SetBoolSafe(_errorMessageVisibleParameter, m_context.Participants is not { Count: > 0 });
+    void HandleReactive(int flags)
+    {
+        _animator.SetBoolSafe(_errorMessageVisibleParameter, m_context is { IsEmpty: true, IsUnreachable: false });
+        _animator.SetBoolSafe(_unreachableParameter, m_context is { IsEmpty: true, IsUnreachable: true });
+    }
 
     void OnSelectedOptionChangeEventHandler(int newIndex, int oldIndex)
     {

@@ -18,6 +18,9 @@ public interface ILoginController
     /// <summary>The login found that a move to another server has just ended.</summary>
     bool IsServerTransferCompleteFlag { get; }
 
+    /// <summary>Why one that has ended meanwhile has failed; 0 when none has.</summary>
+    int ServerTransferFailure { get; }
+
     State CurrentState { get; }
 
     event Action<State> OnStateChanged;

@@ -95,7 +95,7 @@ public abstract partial class OrvexLoginController
             GotoNextState(ReplyError(session.Code, session.HttpCode));
             return;
         }
-        IsServerTransferCompleteFlag = session.Code == ServerTransferComplete;
+        NoteTransfer(session.Code, session.ServerTransferStatusCode);
         AuthenticationService.SetInstanceSessionId(session.InstanceSessionId);
         Succeed("\tCreate instance session succeeded");
     }), IsPrimary);
@@ -109,12 +109,14 @@ public abstract partial class OrvexLoginController
         }
         if (request == nameof(RequestLoginExistingAccount))
             NewAccountRequest.End(LoginAdapter.UserPrefsAdapter);
-        IsServerTransferCompleteFlag = reply?.Code == ServerTransferComplete;
+        NoteTransfer(reply?.Code ?? 0, reply?.ServerTransferStatusCode ?? 0);
         Logger.Log(LogLevel.Info, "\t{0} succeeded", request);
         GotoNextState(SaveLoginData(reply)
             ? null
             : OrvexUtils.CreateError(LoginErrorCode.MissingData, message: $"Failed to save account due to missing data from {request}"));
     }
+
+    void NoteTransfer(int code, int status) => (IsServerTransferCompleteFlag, ServerTransferFailure) = (code == ServerTransferComplete, status == ServerTransferFailed ? code : 0);
 
     bool SaveLoginData(CombinedAccountModel reply)
     {

@@ -33,6 +33,7 @@ public abstract partial class OrvexLoginController : ILoginController
     public IAccountInfo AccountInfo => AuthenticationService.AccountInfo;
     public State CurrentState { get; private set; } = State.Begin;
     public bool IsServerTransferCompleteFlag { get; protected set; }
+    public int ServerTransferFailure { get; private set; }
 
     public abstract LoginType LoginType { get; }
 

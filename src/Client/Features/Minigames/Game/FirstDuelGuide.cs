@@ -1,0 +1,66 @@
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Ships.Minigames;
+
+namespace Vantro.Orvex.Minigames.Game;
+
+/// <summary>Tells who has never won a duel what to do next, until he has fired for the first time.</summary>
+public class FirstDuelGuide : Behaviour
+{
+    const float FadeTime = 0.3f;
+
+    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] TextLocalizer _words = null!;
+
+    protected override void OnStarted()
+    {
+        if (MinigamesManager.Instance.GetFirstMinigame() is not { } game || game.Stages.Any(static stage => stage.IsCompleted()))
+            return;
+        MinigameEvents.GameStartedEvent += AskForTarget;
+        MinigameEvents.ScreenTouchedEvent += AskForTarget;
+        MinigameEvents.WeaponSelectedEvent += OnWeaponSelected;
+        MinigameEvents.AimTargetSelectedEvent += OnTargetSelected;
+        MinigameEvents.TargetHitStartedEvent += OnFired;
+        MinigameEvents.GameOverEvent += OnGameOver;
+    }
+
+    protected override void OnDestroyed() => Leave();
+
+    void Leave()
+    {
+        MinigameEvents.GameStartedEvent -= AskForTarget;
+        MinigameEvents.ScreenTouchedEvent -= AskForTarget;
+        MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
+        MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
+        MinigameEvents.TargetHitStartedEvent -= OnFired;
+        MinigameEvents.GameOverEvent -= OnGameOver;
+    }
+
+    void Say(string words)
+    {
+        _words.SetContext(new LocaleTextContext(words, MinigamesLocaleSettings.MinigamesCategory));
+        Fade(1);
+    }
+
+    void Fade(float opacity)
+    {
+        Tweens.Kill(_canvasGroup);
+        Tweens.Fade(_canvasGroup, opacity, FadeTime);
+    }
+
+    void End()
+    {
+        Leave();
+        Fade(0);
+    }
+
+    void AskForTarget() => Say("teach_target");
+
+    /// <summary>The dial has closed.</summary>
+    void OnWeaponSelected(Weapon weapon) => AskForTarget();
+    void OnTargetSelected(RectTransform targetTransform, int id) => Say("teach_dial");
+    void OnFired(int targetId, float damage, bool destroyed) => End();
+    void OnGameOver(bool win, int score, bool skipping) => End();
+}
