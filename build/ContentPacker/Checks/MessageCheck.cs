@@ -36,7 +36,7 @@ internal sealed partial class MessageCheck : IContentCheck
                     from text in content.Texts.Lines
                     where text.Category == "interstitial_images" && text.Line.Key == "picture_" + (string?)screen.Attribute("id")
                     from name in text.Line.Texts.Distinct()
-                    select (screen.Attribute("id")!, name + "_interstitial"));
+                    select (Place: screen.Attribute("id")!, Name: name + "_interstitial"));
         foreach (var (place, name) in pictures.Where(picture => !File.Exists(Path.Combine(posters, picture.Name + ".poster"))))
             report(ContentFault.At(file, place, ContentError.MissingReference, $"There is no picture {name}.poster in content/messages."));
 

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Xml.Linq;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;

@@ -11,5 +11,5 @@ internal enum JourneyState
 /// <param name="To">The server where he will be.</param>
 /// <param name="Home">The server where he will belong.</param>
 /// <param name="Resource">What the way costs; taken when he arrives.</param>
-/// <param name="Why">The code of <see cref="MoveRefused"/> when he couldn't arrive, else 0.</param>
+/// <param name="Why">The code of <see cref="MoveRefused"/> when he couldn't arrive, or won't; else 0.</param>
 internal sealed record Journey(string Player, int To, int Home, long Resource, long Amount, DateTime Begun, JourneyState State, int Why);

@@ -207,13 +207,14 @@ internal sealed class Moves
             throw MoveRefused.ThereAlready();
         }
 
-        var journey = new Journey(player.Id, to, home, resource, amount, _clock.Now, JourneyState.UnderWay, 0);
+        var journey = new Journey(player.Id, to, home, resource, amount, _clock.Now, JourneyState.UnderWay, NextFails ? MoveRefused.Failed().Code : 0);
         Check(player, journey);
         if (_stock.Of(player).GetValueOrDefault(resource) < amount)
         {
             throw MoveRefused.CantPay();
         }
 
+        NextFails = false;
         _neighbourhood.Wake(to);
         Store(journey);
         _timetable.Set<MoveEnds>(player.Id, _clock.Now + Length);
@@ -256,9 +257,8 @@ internal sealed class Moves
 
     private void Carry(Player player, Journey journey, long near = 0)
     {
-        if (NextFails && !player.IsPlayedByServer)
+        if (journey.Why != 0)
         {
-            NextFails = false;
             throw MoveRefused.Failed();
         }
 

@@ -101,7 +101,12 @@ public sealed class ClashTests : GameBench
 
         Assert.Equal(6, Guests().Count());
         await Control("clash end 0");
-        _time.Advance(900);
+        for (var i = 0; i < 3; i++)
+        {
+            await Fresh();
+            _time.Advance(600);
+        }
+
         await Fresh();
         Assert.Equal(homes, people.From(Rival).ToDictionary(static player => player.Id, starbases.HomeSystem));
         Assert.Empty(Guests());
@@ -120,15 +125,25 @@ public sealed class ClashTests : GameBench
         Assert.Equal(Accepted, await GoTo(Rival));
         _time.Advance(10);
         await Fresh();
-        Assert.Contains("gathers", await Control("armada siege 5"));
-        _time.Advance(6);
-        await Fresh();
+        Assert.Contains("reaches", await Control("raid station"));
+        for (var i = 0; i < 100 && !Host.Get<BattleBook>().IsBesieged(Me.Id); i++)
+        {
+            _time.Advance(5);
+            await Fresh();
+        }
+
         Assert.True(Host.Get<BattleBook>().IsBesieged(Me.Id));
         Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
         _time.Advance(5);
         var reply = await Post($"/accounts/v1/sessions/{Account["session_id"]}/instances", new() { ["account_id"] = Me.Id }, (string)Account["session_id"]!);
         Assert.Equal((200, Rival), ((int)reply["code"]!, Me.Instance));
-        _time.Advance(600);
+        for (var i = 0; i < 10 && Host.Get<BattleBook>().IsBesieged(Me.Id); i++)
+        {
+            _time.Advance(120);
+            await Fresh();
+        }
+
+        _time.Advance(60);
         Assert.Equal(1, (await Fresh()).Instance);
     }
 

@@ -13,7 +13,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Whoever has played while two servers clashed hears which has won, with points of his own or without, and also when he comes back later.</summary>
+/// <summary>Whoever has played while two servers clashed hears which has won, with points of his own or without, and also when he comes back later. A visitor hears it at home, for on his way there his news are lost.</summary>
 public class ToastServerClashObserver : ToastObserver
 {
     /// <summary>The minute in which the last clash began that the player has seen, until he knows how it ended.</summary>
@@ -61,7 +61,7 @@ public class ToastServerClashObserver : ToastObserver
         var minute = (int)(schedule.StartTime - DateTime.UnixEpoch).TotalMinutes;
         if (!schedule.IsCompleted())
             Seen = minute;
-        else if (Seen == minute && !_isAsking)
+        else if (Seen == minute && !_isAsking && UserProfileManager.Instance.IsLocalUserAtHome())
             _isAsking = TournamentManager.Instance.RequestTournamentRanks(clash.EventId, new CallbackContainer<ITournament>(ranks => Tell(clash, ranks), _ => _isAsking = false, CallbackErrorHandling.LeaveAllToCaller));
     }
 
