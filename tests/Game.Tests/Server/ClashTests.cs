@@ -89,13 +89,13 @@ public sealed class ClashTests : GameBench
         var (people, starbases) = (Host.Get<NeighbourList>(), Host.Get<Starbases>());
         var homes = people.From(Rival).ToDictionary(static player => player.Id, starbases.HomeSystem);
         await Game("POST sync");
-        _time.Advance(25);
+        Time.Advance(25);
         await Fresh();
         var first = Assert.Single(Guests());
         Assert.Contains(Host.Get<LocalServer.Galaxy.StarMap>().Around(starbases.HomeSystem(Me), 2), star => star.Id == starbases.HomeSystem(first));
         for (var i = 0; i < 9; i++)
         {
-            _time.Advance(76);
+            Time.Advance(76);
             await Game("POST sync");
         }
 
@@ -104,7 +104,7 @@ public sealed class ClashTests : GameBench
         for (var i = 0; i < 3; i++)
         {
             await Fresh();
-            _time.Advance(600);
+            Time.Advance(600);
         }
 
         await Fresh();
@@ -123,27 +123,27 @@ public sealed class ClashTests : GameBench
         await Control("give level 20");
         await Control("clash begin 3600");
         Assert.Equal(Accepted, await GoTo(Rival));
-        _time.Advance(10);
+        Time.Advance(10);
         await Fresh();
         Assert.Contains("reaches", await Control("raid station"));
         for (var i = 0; i < 100 && !Host.Get<BattleBook>().IsBesieged(Me.Id); i++)
         {
-            _time.Advance(5);
+            Time.Advance(5);
             await Fresh();
         }
 
         Assert.True(Host.Get<BattleBook>().IsBesieged(Me.Id));
         Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
-        _time.Advance(5);
+        Time.Advance(5);
         var reply = await Post($"/accounts/v1/sessions/{Account["session_id"]}/instances", new() { ["account_id"] = Me.Id }, (string)Account["session_id"]!);
         Assert.Equal((200, Rival), ((int)reply["code"]!, Me.Instance));
         for (var i = 0; i < 10 && Host.Get<BattleBook>().IsBesieged(Me.Id); i++)
         {
-            _time.Advance(120);
+            Time.Advance(120);
             await Fresh();
         }
 
-        _time.Advance(60);
+        Time.Advance(60);
         Assert.Equal(1, (await Fresh()).Instance);
     }
 
