@@ -12,6 +12,9 @@ public sealed class DrawnMap : IGoals
     const int Frames = 200;
     const long TerritoryInTheMiddle = 9001;
 
+    /// <summary>In frames. The first of each isn't counted: territories that have just come are painted in it.</summary>
+    const int Turn = 4;
+
     public IEnumerable<Figure> Measure()
     {
         using var map = new PlayedMap(isDrawn: true);
@@ -37,13 +40,13 @@ public sealed class DrawnMap : IGoals
         var territories = NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
         camera.SetFocusPositionAndZoom(territories.GetTerritoryCentre(TerritoryInTheMiddle), ZoomLevels.Far);
         map.Run(60);
-        var costs = Enumerable.Range(0, 2 * Frames).Select(frame =>
+        var costs = Enumerable.Range(0, 4 * Frames).Select(frame =>
         {
-            territories.SceneObject.SetActive(frame % 2 == 0);
+            territories.SceneObject.SetActive(frame / Turn % 2 == 0);
             camera.SetFocusPositionNow(territories.GetTerritoryCentre(TerritoryInTheMiddle) + new Vector3(frame * 0.5f, 0, 0));
             return map.Run(1)[0];
         }).ToList();
-        double Cost(int turn) => FrameCost.Median(costs.Where((_, frame) => frame % 2 == turn), frame => frame.Clock);
+        double Cost(int turn) => FrameCost.Median(costs.Where((_, frame) => frame % Turn > 0 && frame / Turn % 2 == turn), frame => frame.Clock);
         yield return new("... and how much dearer territories make it, seen from afar", (Cost(0) / Cost(1) - 1) * 100, "%", 10);
     }
 }

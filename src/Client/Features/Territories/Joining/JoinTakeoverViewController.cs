@@ -76,6 +76,9 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
             AllianceManager.Instance.RequestAllianceInventory(new CallbackContainer<List<InventoryItem>>(null, _ => SetStatus(RequirementsStatusHash, DataStatus.Error)));
         }
 
+        // A link leads here past the embassy, which would have asked.
+        if (!Territories.HaveTerritoryTakeoverData(TerritoryId))
+            Territories.RequestTerritoryTakeoverData(TerritoryId, requiresTakeoverScores: false, null);
         _scheduleInfoTooltipTrigger.Description = Territories.GetTerritoryScheduleDescription(territory);
         SetTakeoverState();
         ShowPrice();
