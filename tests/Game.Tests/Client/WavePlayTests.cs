@@ -74,6 +74,27 @@ public sealed class WavePlayTests : IDisposable
         _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2, 90);
     }
 
+    [Fact]
+    public void TheFirstWaveIsAnnouncedAlsoToWhoHasJustLost()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control($"give resource {Price} 900");
+        for (var defence = 0; defence < 2; defence++)
+        {
+            _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
+            Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+            _bench.Await(SectionID.Navigation_System);
+            _bench.Control("wave begin");
+            _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
+            _bench.Control("wave lose");
+            _bench.Await(SectionID.WaveDefense_Rewards);
+            _bench.Click("box/collect");
+            _bench.Await(SectionID.Navigation_System);
+        }
+    }
+
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     private static WaveDefenseData Place => Waves.TryGetWaveDefenseData(Star, out var place) ? place : throw new InvalidOperationException("Nobody knows the star.");

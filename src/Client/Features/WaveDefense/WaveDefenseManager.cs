@@ -330,7 +330,12 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         ForgetEnemiesOfOthers();
     }
 
-    void OnWaveDefenseEnded() => _conclusion ??= Hub.Coroutine.StartCoroutine(ConcludeWaveDefense());
+    void OnWaveDefenseEnded()
+    {
+        // Those who got through may still be there, and aren't those of the next defense.
+        ForgetEnemies();
+        _conclusion ??= Hub.Coroutine.StartCoroutine(ConcludeWaveDefense());
+    }
 
     void OnLeftChallenge()
     {

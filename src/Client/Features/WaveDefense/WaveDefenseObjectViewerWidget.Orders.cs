@@ -44,10 +44,10 @@ public partial class WaveDefenseObjectViewerWidget
             case WaveDefenseStatus.FormingParty:
                 SetFormingPartyStateHasRoom(isFleetValid);
                 break;
-            case WaveDefenseStatus.OnGoing when _isSelf:
+            case WaveDefenseStatus.OnGoing or WaveDefenseStatus.Ended when _isSelf:
                 SetStateAndButtons(State.UnlockedSingleButton, true, _localeSettings.OngoingInfoContext, _localeSettings.ViewSystemButtonContext);
                 break;
-            case WaveDefenseStatus.OnGoing:
+            case WaveDefenseStatus.OnGoing or WaveDefenseStatus.Ended:
                 SetStateAndButtons(State.Locked, false, _localeSettings.LockedOngoingContext);
                 break;
         }
