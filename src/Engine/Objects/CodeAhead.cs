@@ -23,8 +23,11 @@ public static class CodeAhead
         Compile(top.GetComponentsInChildren<Component>(includeInactive: true).Select(static component => component.GetType()));
 
     /// <summary>Of all components that there are in an assembly.</summary>
-    public static void Compile(Assembly assembly) =>
-        Compile(assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Component)) && !type.ContainsGenericParameters));
+    public static void Compile(Assembly assembly) => CompileAll<Component>(assembly);
+
+    /// <summary>Of all that there are of a kind in an assembly.</summary>
+    public static void CompileAll<T>(Assembly assembly) =>
+        Compile(assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(T)) && !type.ContainsGenericParameters));
 
     private static void Compile(IEnumerable<Type> components)
     {

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Content;
+using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 
@@ -36,6 +37,10 @@ public class ScreensAhead : Behaviour
         _sections.OnSectionChangeCompleted -= Begin;
         // What leads to the screens comes first.
         SpareTime.Add(() => SceneObject.Scene.Roots.ToList().ForEach(CodeAhead.Compile));
+
+        // Nor does the first fight wait for what tells of it and shows it.
+        SpareTime.Add(static () => CodeAhead.CompileAll<Core.RuntimeSystem>(typeof(ScreensAhead).Assembly));
+        SpareTime.Add(static () => CodeAhead.CompileAll<GSService>(typeof(GSService).Assembly));
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
         foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
             SpareTime.Add(() => Prepare(bundle, asset));
