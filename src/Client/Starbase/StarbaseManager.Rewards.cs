@@ -26,9 +26,7 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>The server opens it along with the module.</summary>
     const float SecondsUntilTreasury = 1;
 
-    static readonly LocaleTextContext _moduleTitleUppercaseContext = new("starbase_module_{0}", "starbase_modules");
-
-    /// <summary>How the rewards are shown. Each level gets a copy, as several may be collected before the player has seen the first.</summary>
+    /// <summary>How the rewards are shown.</summary>
     [Stored(Optional = true)] GenericRewardContext? _specialRewardContext;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
 
@@ -60,7 +58,7 @@ public partial class StarbaseManager : IClaimableOwner
     {
         if (module.IsAllianceModule)
             return;
-        if (module.CurrentLevelData is not { } level)
+        if (module.CurrentLevelData == null)
         {
             Debug.LogError("StarbaseManager::ShowRewards – Cannot show rewards as the passed module data is null.");
             return;
@@ -78,25 +76,17 @@ public partial class StarbaseManager : IClaimableOwner
             : module.ModuleID == ModuleIDConsts.ArtifactHallModuleId ? static () => ArtifactHallManager.Instance.ShowTutorial(false)
             : module.ModuleID == ModuleIDConsts.ChallengesBuildingId && ForbiddenTechManager.Instance.HasTutorialInfoDialogContext ? ForbiddenTechManager.Instance.ShowTutorial
             : null;
-        if (!ShowRewards(module, level.Rewards, explain) && explain != null)
+        if (!ShowRewards(module, explain) && explain != null)
             UIManager.Instance.ShowInTurn(explain);
     }
 
     /// <param name="whenCollected">What follows.</param>
     /// <returns>False when there is nothing to show.</returns>
-    bool ShowRewards(ModuleData module, IList<InventoryItem> rewards, Action? whenCollected)
+    bool ShowRewards(ModuleData module, Action? whenCollected)
     {
-        List<InventoryItem> visible = [];
-        InventoryItem.GetItemsExcludingFilter(rewards, ShowInInventoryRule.Hidden, ref visible);
-        if (_specialRewardContext == null || visible.Count == 0)
+        if (ModuleRewards.Of(module, _specialRewardContext) is not { } shown)
             return false;
 
-        visible.ForEach(static reward => reward.IsRewardOrShopItem = true);
-        var shown = EngineObject.Instantiate(_specialRewardContext);
-        shown.SetRewardItems(visible);
-        Fill(shown.TitleContext, new LocaleTextContext(_moduleTitleUppercaseContext) { IdentifierParameters = [module.ModuleID] });
-        Fill(shown.DescriptionContext, module.CurrentLevel);
-        shown.ResetClaimState();
         if (whenCollected != null)
         {
             shown.SetSemaphoreIds(module.GetCategoryHash(ActionType.Upgrade), module.Id);
@@ -111,6 +101,4 @@ public partial class StarbaseManager : IClaimableOwner
         UIManager.Instance.ShowAnimatedRewards(shown);
         return true;
     }
-
-    static void Fill(LocaleTextContext text, object parameter) => (text.ForceLocalizeParams, text.TextParameters) = (true, [parameter]);
 }

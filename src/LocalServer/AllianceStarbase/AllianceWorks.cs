@@ -12,6 +12,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Starbase;
@@ -44,13 +45,15 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     private readonly CommonDefences _defences;
     private readonly Ships _ships;
     private readonly Timetable _timetable;
+    private readonly AccountBook _accounts;
+    private readonly Rewards _rewards;
 
     public AllianceWorks(
         Database database, ServerClock clock, AllianceStations stations, AllianceProducers producers, AllianceMoves moves, Membership members, AllianceBook alliances, Bank bank, ActiveBuffs buffs,
-        StarbaseModules modules, CommonDefences defences, Ships ships, Timetable timetable, StaticTables tables)
+        StarbaseModules modules, CommonDefences defences, Ships ships, Timetable timetable, AccountBook accounts, Rewards rewards, StaticTables tables)
     {
         (_database, _clock, _stations, _producers, _moves, _members) = (database, clock, stations, producers, moves, members);
-        (_defences, _ships, _timetable) = (defences, ships, timetable);
+        (_defences, _ships, _timetable, _accounts, _rewards) = (defences, ships, timetable, accounts, rewards);
         (_alliances, _bank, _buffs, _specs) = (alliances, bank, buffs, modules.Specs);
         (_workers, _menders) = (WorkersFor(JobType.StarbaseConstruction), WorkersFor(JobType.StarbaseRepair));
         _database.Table("alliance_job (uuid text primary key, alliance int, place int, record blob)");
@@ -171,7 +174,9 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
             return;
         }
 
-        _producers.Change(alliance, () => _stations.SetLevel(alliance, job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
+        var (module, level) = (job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level);
+        _producers.Change(alliance, () => _stations.SetLevel(alliance, module, level));
+        Reward(alliance, _specs[module].Levels[level - 1]);
     }
 
     /// <summary>With the last member the station goes, and what is done there.</summary>
@@ -226,6 +231,16 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
         }
 
         return (next, _buffs.Cost(player, ClientModifierType.ModStarbaseModuleConstructionCost, next.Resources.Select(static cost => KeyValuePair.Create(cost.ResourceId, cost.Value))));
+    }
+
+    /// <summary>Each member has something of it.</summary>
+    private void Reward(Alliance alliance, StarbaseSpec.Types.Level reached)
+    {
+        if (reached.Rewards.Count > 0)
+        {
+            _alliances.Members(alliance.Id).Select(member => _accounts.Find(member.Player)).OfType<Player>().Where(static player => !player.IsPlayedByServer).ToList()
+                .ForEach(player => _rewards.Give(player, reached.Rewards));
+        }
     }
 
     private void Store(Alliance alliance, int place, Job job)

@@ -60,10 +60,16 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Control("yard recall");
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
         _bench.Control("yard finish");
+
+        // Each member has something of a larger keel.
+        _bench.Await(SectionID.RewardScreen);
+        Assert.Equal(2, AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel);
+        _bench.Pass(2);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Navigation_System);
         AllianceStarbaseManager.Instance.Enter();
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Shows("sign/nowhere"));
-        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
     }
 
     [Fact]

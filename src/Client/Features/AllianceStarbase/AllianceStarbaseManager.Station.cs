@@ -20,6 +20,7 @@ public partial class AllianceStarbaseManager
 {
     readonly List<ModuleVisualData> _moduleVisualDatas = [];
     Routine? _transition;
+    bool _isFirstTimeViewingModules = true;
     (ModuleData Module, bool PostEvent)? _goToModule;
 
     /// <summary>A module was placed, or has another model.</summary>
@@ -52,6 +53,14 @@ public partial class AllianceStarbaseManager
         ModuleVisualDataLookup.Clear();
         foreach (var station in Stations)
             station.ModulePopulator.ModuleLoadedCallback = OnModuleLoaded;
+    }
+
+    /// <summary>Once for each time that the station is loaded.</summary>
+    public bool IsFirstTimeViewingModules()
+    {
+        var isFirst = _isFirstTimeViewingModules;
+        _isFirstTimeViewingModules = false;
+        return isFirst;
     }
 
     public void PreloadStarbase() => Array.ForEach(Stations, station => station.Preload(ShownModules));
@@ -90,7 +99,7 @@ public partial class AllianceStarbaseManager
         Array.ForEach(Stations, static station => station.UnloadStationVisuals());
         _moduleVisualDatas.Clear();
         ModuleVisualDataLookup.Clear();
-        CurrentStationIndex = 0;
+        (CurrentStationIndex, _isFirstTimeViewingModules) = (0, true);
     }
 
     /// <returns>The place in the row of the one that is shown next.</returns>

@@ -12,7 +12,9 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Slots;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -35,6 +37,9 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     /// <summary>What the station is about. The first way there leads through it.</summary>
     [Stored] SlideShowDialogContext _allianceStarbaseSlideShowDialogContext = null!;
+
+    /// <summary>How it is shown what a module's new level has brought to each member.</summary>
+    [Stored] GenericRewardContext _specialRewardContext = null!;
 
     CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
     CachedService<ResourcesService> _resourceServiceCache;
@@ -186,6 +191,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         AllianceEvents.AllianceLeftEvent += UnloadStarbaseVisuals;
         AllianceEvents.AllianceKickedEvent += UnloadStarbaseVisuals;
         ModuleData.OnModuleDataStateChanged += OnModuleDataStateChanged;
+        ModuleData.OnModuleUpgradedStatic += ShowRewards;
     }
 
     void OnGameSessionStarted()
@@ -199,6 +205,13 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     {
         if (Alliance != null && !HasAllianceStarbaseInfo())
             GetAllianceStarbaseInfo(null);
+    }
+
+    /// <summary>Who has just come in hears of all levels at once, and has had what they brought.</summary>
+    void ShowRewards(ModuleData module)
+    {
+        if (module is { IsAllianceModule: true, PreviousLevel: > 0 } && ModuleRewards.Of(module, _specialRewardContext) is { } rewards)
+            UIManager.Instance.ShowAnimatedRewards(rewards);
     }
 
     void OnModulesUpdated() => Hub.Coroutine.StartCoroutine(UpdateStationVisualsSoon());

@@ -80,6 +80,7 @@ public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirect
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        Manager.IsFirstTimeViewingModules();
         var module = _moduleDataContext?.ModuleData;
         _currentModuleID = module?.ModuleID ?? NoModule;
         if (module != null && Manager.ModuleVisualDataLookup.TryGetValue(module.ModuleID, out var visual) && visual is { ZoomCameraFrame: { } view })

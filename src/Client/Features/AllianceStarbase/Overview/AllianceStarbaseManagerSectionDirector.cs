@@ -1,4 +1,7 @@
+using System.Collections;
 using System.Linq;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Starbase;
@@ -10,7 +13,13 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>The common station from space.</summary>
 public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDirector
 {
+    [Stored(Optional = true)] Transition? _startCameraTransition;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _firstTimeOpeningDelay = 0.5f;
+
     AllianceStarbaseDataContext? _ownContext;
+    Routine? _opening;
 
     protected override object InitializeLocalContext(SectionStorage storage) => _ownContext = Manager.GetASBManagerContext();
 
@@ -37,14 +46,24 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         AllianceStarbaseBuildSectionDirector.ClearHistory();
-        if (Manager.Stage != null)
+        if (Manager.IsFirstTimeViewingModules() && Manager.Stage != null)
+            _opening = Hub.Coroutine.StartCoroutine(Arrive(Manager.Stage));
+        else if (Manager.Stage != null)
             Rig.SetFrameProvider(Manager.Stage.UserView, StarbaseManager.IsStarbaseUsingSection(status.PreviousSection) || status.PreviousSection == SectionID.Alliance_Starbase_Build ? _cameraTransition : null, false);
         return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    /// <summary>A flight that went on would take the camera away from where the player went.</summary>
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Hub.Coroutine.StopCoroutine(_opening);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     /// <summary>The next section shows the same station.</summary>
     protected override bool OnSectionExitIdle(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        Hub.Coroutine.StopCoroutine(_opening);
         if (_loadAndShow != null)
         {
             _loadAndShow.Hide();
@@ -61,5 +80,13 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
             ShowHeld(config.StarbaseResourceIds.Select(static id => (long)id), _ownContext!.UpdateResourceList);
         else
             Debug.LogError("AllianceStarbaseConfig data is null");
+    }
+
+    IEnumerator Arrive(AllianceStarbaseStage stage)
+    {
+        Rig.SetFrameProvider(stage.ArrivalView, false);
+        yield return _firstTimeOpeningDelay;
+        if (stage != null)
+            Rig.SetFrameProvider(stage.UserView, _startCameraTransition, false);
     }
 }

@@ -9,6 +9,9 @@ public class AllianceStarbaseStage : Behaviour
     [Stored] ASBStationInstance[] _stations = [];
     [Stored] FrameProvider _userView = null!;
 
+    /// <summary>From afar, where the camera comes from at the first look.</summary>
+    [Stored] FrameProvider _arrivalView = null!;
+
     /// <summary>Aside, on the way to the part before and to the next one.</summary>
     [Stored] FrameProvider _leftView = null!;
     [Stored] FrameProvider _rightView = null!;
@@ -20,6 +23,7 @@ public class AllianceStarbaseStage : Behaviour
     /// <summary>The parts of the station, in their order.</summary>
     public ASBStationInstance[] Stations => _stations;
     public FrameProvider UserView => _userView;
+    public FrameProvider ArrivalView => _arrivalView;
     public FrameProvider LeftView => _leftView;
     public FrameProvider RightView => _rightView;
     public Transition? Flight => _flight;
