@@ -20,4 +20,7 @@ public sealed class LocalServerOptions
     public bool TellsStory { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Whether what was answered is on the disk by then. Off for a world that nobody needs tomorrow.</summary>
+    public bool OutlivesPowerCuts { get; init; } = true;
 }

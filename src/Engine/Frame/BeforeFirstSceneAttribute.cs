@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
@@ -11,12 +12,18 @@ public sealed class BeforeFirstSceneAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 
+    private static readonly ConcurrentDictionary<Assembly, List<(int Order, MethodInfo Method)>> Found = new();
+
     internal static IEnumerable<Action> Find(IEnumerable<Assembly> assemblies) => assemblies
-        .SelectMany(static a => a.GetTypes())
+        .SelectMany(static a => Found.GetOrAdd(a, FindIn))
+        .OrderBy(static hook => hook.Order).ThenBy(static hook => hook.Method.DeclaringType!.FullName, StringComparer.Ordinal)
+        .Select(static hook => hook.Method.CreateDelegate<Action>())
+        .ToList();
+
+    private static List<(int Order, MethodInfo Method)> FindIn(Assembly assembly) => assembly.GetTypes()
         .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         .Select(static m => (Method: m, Mark: m.GetCustomAttribute<BeforeFirstSceneAttribute>()))
         .Where(static m => m.Mark is not null)
-        .OrderBy(static m => m.Mark!.Order).ThenBy(static m => m.Method.DeclaringType!.FullName, StringComparer.Ordinal)
-        .Select(static m => m.Method.CreateDelegate<Action>())
+        .Select(static m => (m.Mark!.Order, m.Method))
         .ToList();
 }

@@ -51,6 +51,11 @@ internal sealed partial class Database : IDisposable
                 ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
         }
 
+        if (!options.OutlivesPowerCuts)
+        {
+            Run($"pragma synchronous = off");
+        }
+
         Run($"create table if not exists table_change (name text primary key, count int)");
     }
 

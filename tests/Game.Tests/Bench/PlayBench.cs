@@ -47,6 +47,7 @@ public sealed class PlayBench : IDisposable
     public PlayBench(string? scene = null, bool tellsStory = false)
     {
         _tellsStory = tellsStory;
+        FreshStore.Lay(Path.Combine(_folder, "server"));
         StartServer();
         Log.Received += Note;
         ShaderFile.RegisterOwn();
@@ -88,7 +89,7 @@ public sealed class PlayBench : IDisposable
     [MemberNotNull(nameof(Server))]
     public void StartServer()
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1, TellsStory = _tellsStory });
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory });
         _serverRuns = true;
     }
 

@@ -130,5 +130,5 @@ public class ServerBench : IDisposable
         }
     }
 
-    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time, Seed = 1 });
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time, Seed = 1, OutlivesPowerCuts = false });
 }

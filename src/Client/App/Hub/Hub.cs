@@ -137,15 +137,16 @@ public static partial class Hub
         initializing = Initialized = false;
     }
 
+    static readonly Lazy<FieldInfo[]> HubEvents = new(() => ClientCode.Types
+        .Where(type => !type.ContainsGenericParameters)
+        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
+        .ToArray());
+
     /// <summary>A screen that was open when its test ended hears no news in the next one.</summary>
     static void ForgetScreens()
     {
-        const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var events = ClientCode.Types
-            .Where(type => !type.ContainsGenericParameters)
-            .SelectMany(type => type.GetFields(ownStatic))
-            .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)));
-        foreach (var field in events)
+        foreach (var field in HubEvents.Value)
         {
             var hubEvent = (IHubEvent)field.GetValue(null);
             hubEvent.ForgetScenes();

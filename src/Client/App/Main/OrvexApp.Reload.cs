@@ -135,16 +135,16 @@ public partial class OrvexApp
         service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(service.GetValue(null));
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
+    static readonly Lazy<List<Action>> Clearings = new(() => ClientCode.Types
+        .Where(type => !type.ContainsGenericParameters)
+        .SelectMany(type => ClearingOperations.Select(name => type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly, Type.EmptyTypes)))
+        .Where(method => method != null)
+        .Select(method => (Action)(() => method.Invoke(null, null)))
+        .ToList());
+
     internal static void ClearStaticEvents()
     {
-        const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
-        var clearings = ClientCode.Types
-            .Where(type => !type.ContainsGenericParameters)
-            .SelectMany(type => ClearingOperations.Select(name => type.GetMethod(name, ownStatic, Type.EmptyTypes)))
-            .Where(method => method != null);
-        foreach (var clearing in clearings)
-            clearing.Invoke(null, null);
-
+        Clearings.Value.ForEach(static clear => clear());
         Hub.Events.EventMessenger.ResetHandler();
         GC.Collect();
     }
