@@ -174,8 +174,9 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
             return;
         }
 
+        // It may have been given more since the work began.
         var (module, level) = (job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level);
-        _producers.Change(alliance, () => _stations.SetLevel(alliance, module, level));
+        _producers.Change(alliance, () => _stations.SetLevel(alliance, module, Math.Max(level, _stations.LevelOf(alliance.Id, module))));
         Reward(alliance, _specs[module].Levels[level - 1]);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
@@ -71,7 +72,8 @@ internal sealed class Construction(
 
     private void Raise(Player player, long module, int level)
     {
-        modules.SetLevel(player, module, level);
+        // It may have been given more since the work began.
+        modules.SetLevel(player, module, Math.Max(level, modules.LevelOf(player, module)));
         var reached = modules.Specs[module].Levels[level - 1];
         profiles.Earn(player, reached.PlayerXp);
         rewards.Give(player, reached.Rewards);

@@ -54,6 +54,18 @@ public sealed class EconomyTests : GameBench
     }
 
     [Fact]
+    public async Task WhatIsGivenDuringTheWorkStays()
+    {
+        await SignIn();
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 0, "level": 2}"""));
+        await Control("give module 0 5");
+        var job = Assert.Single(await Jobs());
+        Time.Advance(job.Duration);
+        Assert.Equal(0, await Ask("jobs/complete_job", new JsonObject { ["job_id"] = job.Uuid }.ToJsonString()));
+        Assert.Equal(5, await Level(Operations));
+    }
+
+    [Fact]
     public async Task NobodyPaysMoreThanHeWasShownOrWithoutAFreeWorker()
     {
         await SignIn();

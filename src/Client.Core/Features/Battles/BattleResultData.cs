@@ -58,7 +58,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public TimerDataContext BattleTimeContext { get; }
 
     public UserProfile PlayerUserProfile => _userProfileService.GetUserProfile(_playerID);
-    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle ? _userProfileService.GetUserProfile(_playerFleet.ArmadaOwnerId) : null;
+    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleet.ArmadaOwnerId) : null;
     public long PlayerFleetId => FirstFleet(_playerFleet);
     public FleetDataType PlayerFleetDataType => _playerFleet.DataType;
     public OfficerSpec PlayerFleetCaptain => FindCaptain(_playerFleet);

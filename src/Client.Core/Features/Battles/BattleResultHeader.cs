@@ -53,7 +53,7 @@ public class BattleResultHeader : IBattleResultHeader
     public int Flags => _journalHeader.Flags;
 
     public UserProfile PlayerUserProfile => _userProfileService.GetUserProfile(_playerFleetSummary?.UserId);
-    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle ? _userProfileService.GetUserProfile(_playerFleetSummary?.ArmadaOwnerId) : null;
+    public UserProfile PlayerArmadaOwnerUserProfile => IsArmadaBattle && IsPlayerInitiator ? _userProfileService.GetUserProfile(_playerFleetSummary?.ArmadaOwnerId) : null;
     public long PlayerFleetId => _playerFleetSummary?.FleetId ?? -1;
     public FleetDataType PlayerFleetDataType => _playerFleetSummary?.FleetDataType ?? FleetDataType.DEPLOYED_FLEET;
     public OfficerSpec PlayerFleetCaptain => FindCaptain(_playerFleetSummary);

@@ -13,6 +13,8 @@ public interface IBattleResultHeader
     TimerDataContext BattleTimeContext { get; }
 
     UserProfile PlayerUserProfile { get; }
+
+    /// <summary>Null also for whoever was attacked by one, whatever the report says.</summary>
     UserProfile PlayerArmadaOwnerUserProfile { get; }
     long PlayerFleetId { get; }
     FleetDataType PlayerFleetDataType { get; }

@@ -41,6 +41,10 @@ public partial class ArmadaManager
 
     public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack? armada) => armada != null && Vector3.Distance(entity.SystemPosition, armada.SystemPosition) < Radius;
 
+    /// <summary>The fleet is in the circle, but will fight only if somebody else drops out.</summary>
+    public bool IsInReserve(FleetDeployedData? fleet, ArmadaAttack armada) =>
+        fleet is { CurrentState: DeployedFleetState.Idle } && !armada.HasFleetAsEligible(fleet.ID) && IsWithinArmadaRadius(fleet, armada);
+
     /// <summary>It is about to attack: nobody can join or leave any more.</summary>
     public bool IsArmadaInImmunityPhase(ArmadaAttack? armada) => armada?.TimerDataContext is { } timer && timer.RemainingTime.TotalSeconds <= Immunity;
 

@@ -16,11 +16,12 @@ public class ToastArmadaObserver : NoticeToastObserver
 
     protected override bool Concerns(Notification notification) => notification.ArmadaParams?.ArmadaAttack != null;
 
-    /// <summary>Who leads it has to be known.</summary>
+    /// <summary>Who leads it has to be known, and whose station it goes against.</summary>
     protected override bool TryTell(Notification notification)
     {
         var (armada, type) = (notification.ArmadaParams.ArmadaAttack, notification.ArmadaParams.ArmadaNotificationType);
-        if (armada.Owner is not { FetchStatus: not DataStatus.Loading })
+        if (armada.Owner is not { FetchStatus: not DataStatus.Loading } || armada.TargetUserProfile is { IsPlayer: true, FetchStatus: DataStatus.Loading }
+            || armada.TargetAllianceProfile is { FetchStatus: DataStatus.Loading })
             return false;
 
         armada.RefreshRelationType();

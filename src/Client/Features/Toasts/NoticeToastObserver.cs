@@ -18,6 +18,7 @@ public abstract class NoticeToastObserver : ToastObserver
     {
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
         UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
+        AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
 
     /// <summary>It is whole, and of the kind that the observer tells of.</summary>
@@ -38,7 +39,11 @@ public abstract class NoticeToastObserver : ToastObserver
         }
     }
 
-    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles) => TellWhatWaits();
+
+    void OnAllianceProfilesUpdated(IReadOnlyList<AllianceProfile> profiles) => TellWhatWaits();
+
+    void TellWhatWaits()
     {
         var waiting = _waiting.ToList();
         _waiting.Clear();

@@ -40,18 +40,19 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         _armadaScroller.ClearAndGenerateContents(DataProvider, _armadaDisplayList);
     }
 
-    /// <summary>Those who will fight, then whoever is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
+    /// <summary>Those who will fight, then whoever waits for a place or is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
     public static List<ArmadaPlace> UpdateArmadaListContainers(ArmadaAttack armada)
     {
         var fighting = armada.CurrentEligibleFleets;
-        var coming = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).OrderByDescending(static fleet => fleet.Strength).ToList();
+        var others = armada.MemberFleets.Where(fleet => !fighting.Contains(fleet)).Select(fleet => new ArmadaPlace(armada, fleet, false))
+            .OrderByDescending(static place => place.IsInReserve).ThenByDescending(static place => place.Strength).ToList();
         var elsewhere = int.Max(0, armada.MemberFleetIds.Count - armada.MemberFleets.Count);
         // Nobody is invited to an attack on himself.
-        var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - coming.Count - elsewhere);
+        var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - others.Count(static place => !place.IsInReserve) - elsewhere);
         return
         [
             .. fighting.Select(fleet => new ArmadaPlace(armada, fleet, true)),
-            .. coming.Select(fleet => new ArmadaPlace(armada, fleet, false)),
+            .. others,
             .. Enumerable.Repeat(new ArmadaPlace(armada, null, false), elsewhere),
             .. Enumerable.Repeat(new ArmadaPlace(armada, null, false, false), free)
         ];

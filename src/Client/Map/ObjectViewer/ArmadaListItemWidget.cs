@@ -32,7 +32,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     /// <summary>The row's look for each has its number.</summary>
     enum Look
     {
-        Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere
+        Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere, OtherInReserve, OwnInReserve
     }
 
     protected override void OnDidBindContext()
@@ -55,7 +55,12 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     {
         base.SetWidgetData();
         var (armada, fleet) = (m_context.Armada, m_context.Fleet);
-        _animator.SetIntegerSafe(State, (int)(fleet == null ? m_context.IsTaken ? Look.Elsewhere : Look.Free : m_context.IsFighting ? fleet.IsLocalPlayer ? Look.Own : Look.Other : fleet.IsLocalPlayer ? Look.OwnOnTheWay : Look.OtherOnTheWay));
+        _animator.SetIntegerSafe(State, (int)(fleet switch
+        {
+            null => m_context.IsTaken ? Look.Elsewhere : Look.Free,
+            { IsLocalPlayer: true } => m_context.IsFighting ? Look.Own : m_context.IsInReserve ? Look.OwnInReserve : Look.OwnOnTheWay,
+            _ => m_context.IsFighting ? Look.Other : m_context.IsInReserve ? Look.OtherInReserve : Look.OtherOnTheWay
+        }));
         _viewButton.Interactable = fleet != null;
         if (fleet == null)
         {
@@ -66,7 +71,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         _userProfileWidget.Present(DataProvider, fleet.User);
         _shipTypeImage.SetIdentifierParams(fleet.Hull?.Type.ToString() ?? "");
         _shipName.SetIdentifierParams(fleet.Hull?.IdRefs?.LocaId ?? 0);
-        _strength.SetTextParameters(fleet.GetStat(Stats.StatType.TotalStrength).CurrentValue);
+        _strength.SetTextParameters(m_context.Strength);
         ShowGuarantee(armada, fleet);
     }
 

@@ -89,7 +89,8 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Refusal, IsAssault ? _localeSettings.InImmunityPhaseASBAssaultContext : _localeSettings.InImmunityPhaseContext);
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
             return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
-        if (course != null && !ArmadaManager.Instance.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
+        var canLeap = fleet.Address?.System != armada.NodeAddress.System && DeploymentManager.Instance.HasInstantWarpAbility(fleet);
+        if (course != null && !canLeap && !ArmadaManager.Instance.IsTimeEnoughToReachArmada(course.TravelSeconds, armada))
             return (Offer.Refusal, IsAssault ? _localeSettings.TooLateAssaultContext : _localeSettings.TooLateContext);
         return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
             ? Offer.Join : Offer.SetCourse, null);
@@ -99,7 +100,12 @@ public partial class ArmadaObjectViewerWidget
 
     LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.CurrentEligibleFleets.Count is var free and > 0 && IsSolo
         ? free == 1 ? _localeSettings.SoloArmadaOneShipCanJoinContext : new LocaleTextContext(_localeSettings.SoloArmadaOtherShipsCanJoinContext) { TextParameters = [free] }
+        : IsBesideAnother(armada) ? _localeSettings.GuaranteedMultipleShipsTextContext
         : IsAssault ? _localeSettings.InASBAssaultZoneContext : _localeSettings.InArmadaZoneContext;
+
+    /// <summary>Another fleet of the player's will fight instead of this one.</summary>
+    static bool IsBesideAnother(ArmadaAttack armada) => Fleet is { } fleet && armada.MemberFleetIds.Contains(fleet.ID) && !armada.HasFleetAsEligible(fleet.ID)
+        && armada.CurrentEligibleFleets.Exists(static other => other.IsLocalPlayer);
 
     /// <returns>False when the attack can't begin sooner.</returns>
     bool TrySetUpInstantStart(ArmadaAttack armada)

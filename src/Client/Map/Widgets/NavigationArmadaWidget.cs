@@ -1,8 +1,10 @@
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.OrvexServer.Models;
@@ -73,7 +75,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>
         var here = isBegun ? Context.MemberFleetIds.Count : Context.CurrentEligibleFleets.Count;
         _size.SetTextParameters(here, Context.FleetCapacity);
         _timer.Present(DataProvider, Context.TimerDataContext);
-        var coming = Context.MemberFleetIds.Count - here;
+        var coming = Context.MemberFleetIds.Count - here - Context.MemberFleets.Count(fleet => ArmadaManager.Instance.IsInReserve(fleet, Context));
         _coming.SetShown(coming > 0);
         _coming.SetTextParameters(coming);
     }

@@ -251,8 +251,14 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     void OnFleetStateChanged()
     {
         RefreshAppearance();
-        if (m_localContext?.CurrentState == FleetState.Docked)
+        if (m_localContext is not { } fleet)
+            return;
+
+        if (fleet.CurrentState == FleetState.Docked)
             AbilityToggleClickedEvent.Raise(false);
+        // What it was to do before can't be done any more.
+        if (fleet.CurrentState is FleetState.Warping or FleetState.Battling or FleetState.Destroyed)
+            UIManager.Instance.HideActionPromptPopupViewController(fleet.ID);
     }
 
     void OnReactiveEvent(int flags) => RefreshAppearance();

@@ -1,3 +1,6 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,13 +13,21 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A column of buttons into other sections. It glows while the alliance fights for something together.</summary>
+/// <summary>A column of buttons into other sections. While the alliance fights for something together, a sign says so and leads there.</summary>
 public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataContextProvider
 {
     [Stored] BaseListContainer _subActionWidgets = null!;
     [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
     [Stored(Optional = true)] SceneObject? _vfxContainer;
     [Stored(Optional = true)] Graphic? _vfx;
+    [Stored(Optional = true)] Button? _vfxButton;
+    [Stored(Optional = true)] TextLocalizer? _vfxText;
+
+    /// <summary>Until the next armada attacks.</summary>
+    [Stored(Optional = true)] TimerWidget? _vfxTimer;
+    [Stored] LocaleTextContext _attackingText = new();
+    [Stored] LocaleTextContext _defendingText = new();
+    [Stored] LocaleTextContext _takeoverText = new();
     [Stored] Color _attackingColor = Color.White;
     [Stored] Color _defendingColor = Color.White;
     [Stored] Color _takeoverColor = Color.White;
@@ -33,6 +44,8 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
         if (_vfxContainer == null)
             return;
 
+        if (_vfxButton != null)
+            _vfxButton.Clicked.Add(GoThere);
         ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += UpdateArmadas;
         ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += UpdateArmadas;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
@@ -71,7 +84,7 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
 
     void UpdateTakeover()
     {
-        _takeoverActive = AllianceManager.Instance.GetLocalAllianceProfileId() != 0 && TerritoryCaptureManager.Instance.IsAllianceInActiveTakeover();
+        _takeoverActive = TerritoryCaptureManager.Instance.IsAllianceInActiveTakeover();
         Glow();
     }
 
@@ -87,8 +100,22 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
 
     void Glow()
     {
-        _vfxContainer!.SetActive(_armadaActive || _takeoverActive);
-        if (_vfx != null && (_armadaActive || _takeoverActive))
+        // Whoever is alone couldn't follow the sign.
+        var isOn = (_armadaActive || _takeoverActive) && AllianceManager.Instance.GetLocalAllianceProfileId() != 0;
+        _vfxContainer!.SetActive(isOn);
+        if (!isOn)
+            return;
+
+        if (_vfx != null)
             _vfx.Color = _takeoverActive ? _takeoverColor : _defendingArmadaActive ? _defendingColor : _attackingColor;
+        if (_vfxText != null)
+            _vfxText.SetContext(_takeoverActive ? _takeoverText : _defendingArmadaActive ? _defendingText : _attackingText);
+        var armadas = _defendingArmadaActive ? ArmadaManager.Instance.GetAllianceDefendingArmadas() : ArmadaManager.Instance.GetAllianceAttackingArmadas();
+        var next = _takeoverActive ? null : armadas.MinBy(static armada => armada.AttacksAt?.Seconds)?.TimerDataContext;
+        _vfxTimer.SetShown(next != null);
+        _vfxTimer.Present(this, next);
     }
+
+    void GoThere() => Hub.SectionManager.TriggerSectionChange(
+        _takeoverActive ? SectionID.TerritoryCapture_HUB : _defendingArmadaActive ? SectionID.Alliance_Armadas_Threats : SectionID.Alliance_Armadas, null);
 }
