@@ -1,6 +1,7 @@
 #if DEBUG
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -41,6 +42,7 @@ internal static class LeakSearch
         var places = PackagedResources.Load<ThumbActions>("Hud/Places")!.Places
             .Where(place => place.SectionID != SectionID.Starbase_Exterior && (only == null || place.SectionID.ToString() == only)).ToList();
         var leaks = 0;
+        var missed = new List<string>();
         using (Activity.Begin("every screen"))
         {
             Clock.Scale = Haste;
@@ -52,10 +54,15 @@ internal static class LeakSearch
                 {
                     Console.WriteLine($"{objects} destroyed objects are held by {way}");
                 }
-            });
+            }, missed.Add);
         }
 
         Console.WriteLine($"{screens.Count} screens and {places.Count} places opened and closed {Times} times; those that leave something behind: {leaks}.");
+        if (missed.Count > 0)
+        {
+            Console.WriteLine($"These never came, so nothing is known of them: {string.Join(", ", missed)}.");
+        }
+
         Loop.Quit();
     }
 }

@@ -166,7 +166,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     }
 
     /// <summary>Others have given, too. With the level changes what can be given.</summary>
-    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null);
+    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.Ignore);
 
     static void EndContribution()
     {

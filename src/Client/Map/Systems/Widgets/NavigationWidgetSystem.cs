@@ -1,5 +1,6 @@
 #nullable disable
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -22,7 +23,9 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
     readonly Stack<CanvasGroupAlphaTween> _tweenPool = new();
     readonly Dictionary<CanvasGroup, CanvasGroupAlphaTween> _inProgress = new();
     readonly List<CanvasGroupAlphaTween> _inProgressIter = new();
-    readonly Dictionary<int, Parts> _groupCache = new();
+
+    /// <summary>Labels go with the map, while the system stays: what it knows of them must not hold them.</summary>
+    readonly ConditionalWeakTable<Widget, Parts> _groupCache = new();
     ZoomLevels _zoomLevel;
 
     public override void Initialize()
@@ -174,12 +177,7 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
     }
 
     /// <summary>Looked up once, also where there is none.</summary>
-    Parts PartsOf(Widget widget)
-    {
-        if (!_groupCache.TryGetValue(widget.InstanceId, out var parts))
-            _groupCache.Add(widget.InstanceId, parts = new Parts(widget.GetComponent<CanvasGroup>(), widget.GetComponent<NavigationLOD>()));
-        return parts;
-    }
+    Parts PartsOf(Widget widget) => _groupCache.GetValue(widget, static widget => new Parts(widget.GetComponent<CanvasGroup>(), widget.GetComponent<NavigationLOD>()));
 
-    readonly record struct Parts(CanvasGroup Group, NavigationLOD Lod);
+    sealed record Parts(CanvasGroup Group, NavigationLOD Lod);
 }

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Client.Tools;
@@ -26,14 +27,16 @@ public static class ScreenLeaks
     /// <param name="places">Where the menus lead. Each time the player comes home again.</param>
     /// <param name="times">How often each is opened between the two counts.</param>
     /// <param name="tell">Gets the name of each screen and place that leaves something behind, and what it was.</param>
-    public static IEnumerator Find(IReadOnlyList<SceneObject> screens, IReadOnlyList<SectionChangeAction> places, int times, Action<string, string> tell)
+    /// <param name="miss">Gets the name of each that never came: of those nothing is known.</param>
+    public static IEnumerator Find(
+        IReadOnlyList<SceneObject> screens, IReadOnlyList<SectionChangeAction> places, int times, Action<string, string> tell, Action<string> miss)
     {
         foreach (var screen in screens)
-            yield return OpenAndClose(screen);
+            yield return OpenAndClose(screen, miss);
         foreach (var screen in screens)
             yield return Repeat(screen.Name, () => OpenAndClose(screen), times, tell);
         foreach (var place in places)
-            yield return GoThereAndBack(place);
+            yield return GoThereAndBack(place, miss);
         foreach (var place in places)
             yield return Repeat(place.SectionID.ToString(), () => GoThereAndBack(place), times, tell);
     }
@@ -55,13 +58,20 @@ public static class ScreenLeaks
             tell(name, comparer.GetResultsAsText(-1));
     }
 
-    static IEnumerator GoThereAndBack(SectionChangeAction place)
+    static IEnumerator GoThereAndBack(SectionChangeAction place, Action<string>? miss = null)
     {
-        if (!place.CanExecute(null))
+        // The map has to know around which star it opens, as from the button in the menu.
+        var button = new ThumbActionContext(place, null);
+        if (!place.CanExecute(button))
+        {
+            miss?.Invoke(place.SectionID.ToString());
             yield break;
+        }
 
-        place.Execute(null);
+        place.Execute(button);
         yield return Arrival();
+        if (Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior)
+            miss?.Invoke(place.SectionID.ToString());
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         yield return Arrival();
     }
@@ -73,12 +83,14 @@ public static class ScreenLeaks
         yield return 1f;
     }
 
-    static IEnumerator OpenAndClose(SceneObject template)
+    static IEnumerator OpenAndClose(SceneObject template, Action<string>? miss = null)
     {
         var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
         for (var end = Clock.Time + Patience; screen != null && screen.VisibilityState != VisibilityState.Visible && Clock.Time < end;)
             yield return null;
 
+        if (screen == null || screen.VisibilityState != VisibilityState.Visible)
+            miss?.Invoke(template.Name);
         if (screen != null)
             ScreenManager.DismissModal(screen);
         for (var end = Clock.Time + Patience; screen != null && Clock.Time < end;)
