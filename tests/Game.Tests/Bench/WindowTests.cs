@@ -75,9 +75,16 @@ public sealed class WindowTests : IDisposable
 
         using var game = Start("offscreen", "--size", "960x540");
         var log = Path.Combine(_folder, "logs", "server.log");
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(log), TimeSpan.FromSeconds(60)));
+        // The server may be there before the game can hear anything.
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(log) && Read(log).Contains("GET /settings/", StringComparison.Ordinal), TimeSpan.FromMinutes(2)));
         Process.Start("kill", ["-TERM", game.Id.ToString()])!.WaitForExit();
         Assert.Equal(0, Wait(game));
+    }
+
+    private static string Read(string log)
+    {
+        using var text = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return text.ReadToEnd();
     }
 
     private static int Wait(Process game)

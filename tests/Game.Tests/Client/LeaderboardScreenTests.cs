@@ -76,7 +76,7 @@ public sealed class LeaderboardScreenTests : IDisposable
     {
         _bench.Tolerate("rankings");
         _bench.ArriveAtHome();
-        Hub.SectionManager.TriggerSectionChange(SectionID.Leaderboard_General, null);
+        _bench.LeaveFor(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
         _bench.Control("answer event/rankings 503");
         _bench.ClickText("The Strongest");
