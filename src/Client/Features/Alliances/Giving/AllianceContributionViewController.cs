@@ -165,8 +165,8 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         }, CallbackErrorHandling.Ignore));
     }
 
-    /// <summary>Others have given, too. With the level changes what can be given.</summary>
-    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.Ignore);
+    /// <summary>Others have given, too. With the level changes what can be given. The player asked for none of it, so he hears of no failure.</summary>
+    void OnBankChanged() => AllianceManager.Instance.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.LeaveToCaller);
 
     static void EndContribution()
     {
