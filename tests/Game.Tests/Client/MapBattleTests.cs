@@ -53,8 +53,8 @@ public sealed class MapBattleTests : IDisposable
         int others = Shown().Count();
         _bench.Control($"fleets {Home} 6 1000000 100");
         _bench.StepUntil(() => Shown().Count() >= others + 6);
-        _bench.Pass(1);
-        Assert.All(Shown(), static fleet => Assert.Equal(1, fleet.MeshSelector.FleetRotationTransform.SceneObject.Find("run")!.Transform.LocalScale.X, 2));
+        // Who comes or goes just now is small for a moment.
+        _bench.StepUntil(static () => Shown().All(static fleet => fleet.MeshSelector.FleetRotationTransform.SceneObject.Find("run")!.Transform.LocalScale.X > 0.99f));
 
         static IEnumerable<NavigationFleetEntity> Shown() => Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data != null);
     }
