@@ -60,8 +60,11 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     /// <summary>The rows of the chosen list couldn't be had. The next look asks for them again.</summary>
     public bool IsUnreachable { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
+    /// <summary>The rows of the chosen list are on their way.</summary>
+    public bool IsFetching { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+
     /// <summary>Nobody stands in the part that is shown, as far as anybody knows.</summary>
-    public bool IsEmpty => Participants is not { Count: > 0 };
+    public bool IsEmpty => !IsFetching && Participants is not { Count: > 0 };
 
     /// <summary>Null when there are none.</summary>
     public IList<ILeaderboard>? LeaderboardList { get; set => Set(ref field, value, DirtyFlagsConsts.SELECTION_LIST); }

@@ -162,14 +162,17 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
             return false;
 
         ScreenManager.BlockingSpinner.LoadAndShow();
-        GetSharedContext().IsUnreachable = false;
-        var isAsked = ask(service, new CallbackContainer<ILeaderboard>(static _ => ScreenManager.BlockingSpinner.Hide(), _ =>
+        var context = GetSharedContext();
+        (context.IsUnreachable, context.IsFetching) = (false, true);
+        var isAsked = ask(service, new CallbackContainer<ILeaderboard>(_ => End(false), _ => End(true), CallbackErrorHandling.LeaveAllToCaller));
+        if (!isAsked)
+            End(false);
+        return isAsked;
+
+        void End(bool hasFailed)
         {
             ScreenManager.BlockingSpinner.Hide();
-            GetSharedContext().IsUnreachable = true;
-        }, CallbackErrorHandling.LeaveAllToCaller));
-        if (!isAsked)
-            ScreenManager.BlockingSpinner.Hide();
-        return isAsked;
+            (context.IsUnreachable, context.IsFetching) = (hasFailed, false);
+        }
     }
 }
