@@ -18,8 +18,8 @@ internal sealed class CommonDefences
     private const string Crew = "station";
 
     /// <summary>Of a station that has no modules.</summary>
-    private const int Bare = 8;
-    private const double ForAModule = 0.6;
+    private const int Bare = 4;
+    private const double ForAModule = 0.7;
 
     private readonly Database _database;
     private readonly AllianceStations _stations;
@@ -52,7 +52,7 @@ internal sealed class CommonDefences
         };
     }
 
-    /// <summary>Two strong ships beat the bare keel, ten hardly a station that has everything.</summary>
+    /// <summary>Five good ships beat one whose modules are all at their first level, fifteen hardly one that has everything.</summary>
     public int LevelOf(Alliance alliance) => Bare + (int)(_stations.Modules(alliance.Id).Sum(static module => module.Id == WatchRoom ? module.Level * 2 : module.Level) * ForAModule);
 
     public void Restore(Alliance alliance) => _ships.In(FirstId + alliance.Id).ForEach(gun => _ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = _clock.Now }));
