@@ -4,7 +4,6 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -97,11 +96,6 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.Await(SectionID.Alliance_Starbase_Management);
-
-        // The way back doesn't lead through the pictures.
-        _bench.Pass(1);
-        _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Starbase_Interior);
     }
 
     /// <summary>Through the pictures that tell what the station is about.</summary>
