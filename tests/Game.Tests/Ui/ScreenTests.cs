@@ -12,6 +12,7 @@ using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
@@ -66,9 +67,9 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(open, ScreenManager.ScreenCount);
         Assert.True(Left().Count <= before.Count, "Left behind: " + string.Join(", ", Left().Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
 
-        // What there is one of is made when somebody first asks for it, and small pictures stay for the next screen.
+        // What there is one of is made when somebody first asks for it, small pictures stay for the next screen, and at home the menu has a button more once there is something behind it.
         List<Transform> Left() => Scenes.FindAll<Transform>(includeInactive: true)
-            .Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture").ToList();
+            .Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture" && thing.SceneObject.GetComponentInParent<ThumbActionWidget>(includeInactive: true) == null).ToList();
     }
 
     [Fact]
