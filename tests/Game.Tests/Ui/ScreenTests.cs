@@ -45,6 +45,12 @@ public sealed class ScreenTests : IDisposable
         var screens = _bench.LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null).ToList();
         Assert.NotEmpty(screens);
         _bench.Pass(3);
+
+        // The HUD makes room for people who talk, and from then on each of its lists keeps a row to spare.
+        Hub.HudManager.SetTargetState(default);
+        _bench.Pass(1);
+        Hub.HudManager.ClearTargetState();
+        _bench.Pass(1);
         var before = Scenes.FindAll<Transform>(includeInactive: true).ToHashSet();
         var open = ScreenManager.ScreenCount;
         foreach (var template in screens)
