@@ -29,11 +29,21 @@ public sealed partial class AccountLinkingTests : IDisposable
     private readonly Func<string, Action, bool> _realBrowser = OidcAuthorizer.OpenUrl;
     private string? _page;
 
-    public AccountLinkingTests() => OidcAuthorizer.OpenUrl = (address, _) =>
+    public AccountLinkingTests()
     {
-        _page = address;
-        return true;
-    };
+        OidcAuthorizer.OpenUrl = (address, _) =>
+        {
+            _page = address;
+            return true;
+        };
+
+        // Another process may play another of these tests, and each browser has to find its own game.
+        var ports = LocalHttpListener.ListenerPorts;
+        for (var i = 0; i < ports.Length; i++)
+        {
+            ports[i] = 10_000 + (Environment.ProcessId * ports.Length + i) % 10_000;
+        }
+    }
 
     private static string PlayerId => Hub.App.AccountSystem.AccountInfo.InstanceAccountId;
 
