@@ -13,7 +13,10 @@ namespace Vantro.Orvex.Videos;
 public class CutsceneManager
 {
     static readonly List<SectionID> _skipSectionIds =
-        [SectionID.CutsceneVideo, SectionID.IntroVideo, SectionID.RewardScreen, SectionID.Missions_Rewards, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen];
+    [
+        SectionID.CutsceneVideo, SectionID.IntroVideo, SectionID.RewardScreen, SectionID.Missions_Rewards, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen,
+        SectionID.Minigame, SectionID.ServerTransferProgress
+    ];
 
     SceneQueueHelper<ICutscene>? _sceneQueueHelper;
 

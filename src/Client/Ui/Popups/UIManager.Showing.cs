@@ -17,7 +17,7 @@ namespace Vantro.Client.UI;
 /// <summary>A call for each popup.</summary>
 public partial class UIManager
 {
-    /// <summary>What came while a section was changing, somebody was talking, or the player was looking at others.</summary>
+    /// <summary>What came while a section was changing, somebody was talking, the player was looking at others, or he was in the middle of something.</summary>
     readonly Queue<Action> _pending = new();
 
     /// <summary>What was asked for while a section was changing. The last one wins.</summary>
@@ -84,7 +84,10 @@ public partial class UIManager
     public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
 
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
-    static bool IsSomethingShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog;
+
+    /// <summary>Rewards and explanations are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
+    static bool IsSomethingShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog
+        or SectionID.Minigame or SectionID.CutsceneVideo or SectionID.ServerTransferProgress;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
     public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Hub.SectionManager.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
