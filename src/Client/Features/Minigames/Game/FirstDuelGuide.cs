@@ -19,6 +19,7 @@ public class FirstDuelGuide : Behaviour
         if (MinigamesManager.Instance.GetFirstMinigame() is not { } game || game.Stages.Any(static stage => stage.IsCompleted()))
             return;
         MinigameEvents.GameStartedEvent += AskForTarget;
+        MinigameEvents.GamePausedEvent += OnPaused;
         MinigameEvents.ScreenTouchedEvent += AskForTarget;
         MinigameEvents.WeaponSelectedEvent += OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent += OnTargetSelected;
@@ -31,6 +32,7 @@ public class FirstDuelGuide : Behaviour
     void Leave()
     {
         MinigameEvents.GameStartedEvent -= AskForTarget;
+        MinigameEvents.GamePausedEvent -= OnPaused;
         MinigameEvents.ScreenTouchedEvent -= AskForTarget;
         MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
@@ -60,6 +62,9 @@ public class FirstDuelGuide : Behaviour
 
     /// <summary>The dial has closed.</summary>
     void OnWeaponSelected(Weapon weapon) => AskForTarget();
+
+    /// <inheritdoc cref="OnWeaponSelected"/>
+    void OnPaused(bool isPaused) => AskForTarget();
     void OnTargetSelected(RectTransform targetTransform, int id) => Say("teach_dial");
     void OnFired(int targetId, float damage, bool destroyed) => End();
     void OnGameOver(bool win, int score, bool skipping) => End();
