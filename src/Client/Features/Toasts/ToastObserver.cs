@@ -7,7 +7,7 @@ using Vantro.Orvex.Tutorial;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// Watches a feature and makes news of what happens there. One more is a class derived from this, in Observers/, and its text in
+/// Watches a feature and makes news of what happens there. One more is a class derived from this, beside its feature, and its text in
 /// <see cref="ToastLocaleSettings"/>; it is found by its type.
 /// </summary>
 public abstract class ToastObserver : SessionListener
