@@ -3,8 +3,10 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -96,6 +98,28 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.Await(SectionID.Alliance_Starbase_Management);
+    }
+
+    /// <summary>It may be finished at any moment, by whoever has begun it.</summary>
+    [Fact]
+    public void ALargerKeelTakesNobodyOutOfADuel()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
+        _bench.Settle();
+        MinigamesManager.Instance.LaunchStage("duel", "duel_mail", TwoLaneHash.Of("duel_mail"), false);
+        _bench.Await(SectionID.Minigame);
+
+        _bench.Control("yard grow 2");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.Minigame, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
+        _bench.LeaveFor(SectionID.MinigameStages);
+        _bench.Await(SectionID.RewardScreen);
     }
 
     /// <summary>Through the pictures that tell what the station is about.</summary>
