@@ -7,6 +7,7 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Net.Http.Json;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
@@ -30,6 +31,10 @@ public sealed class KillTests : IDisposable
     private string _player = "";
     private string _session = "";
     private ServerProcess? _server;
+
+    // Servers of other tests choose from port 20000 on: one of them could take this one's while it is down.
+    public KillTests() => File.WriteAllText(
+        Path.Combine(_dataFolder, "server.json"), JsonSerializer.Serialize(new ServerAddress(9_000 + (Environment.ProcessId % 1_000), "clients", "developers")));
 
     [Fact]
     public async Task EveryAnsweredRequestIsStoredOnce()
