@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Territories;
 
 /// <summary>Fights for territories begin and end by the calendar: a few times a day there is something to do, and nothing in between.</summary>
 internal sealed class TakeoversGoOn(
-    TerritoryMap map, TakeoverCalendar calendar, Takeovers takeovers, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
+    TakeoverCalendar calendar, Takeovers takeovers, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
     Database database, ServerClock clock) : IDue
 {
     /// <summary>Who comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>

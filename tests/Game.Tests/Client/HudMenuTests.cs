@@ -108,7 +108,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(Power(), before, Real() - 1);
         _bench.StepUntil(() => Power() == Real());
 
-        static ulong Real() => UserProfileManager.Instance.GetLocalUserProfile().MilitaryMight;
+        static ulong Real() => UserProfileManager.Instance.GetLocalUserProfile()!.MilitaryMight;
         ulong Power() => ulong.Parse(_bench.TextOf("who/might").Split(' ')[^1], NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 

@@ -130,7 +130,7 @@ public sealed class InventoryTests : ClientBench
                 opened = content;
                 callbacks.OnSuccess(content);
             }, callbacks.OnError)));
-            Assert.Contains(opened.itemList, static item => item.RefId == 2);
+            Assert.Contains(opened.itemList!, static item => item.RefId == 2);
             return opened.chestCount;
         }
     }

@@ -37,7 +37,7 @@ public sealed class MissionChoiceTests : ClientBench
         Assert.True(mission.ActiveObjective.TryGetTargetCost(out var cost));
         Do<IMission>(callbacks => Missions.DonateResource(mission, cost.Cost, callbacks));
         Assert.True(mission.IsComplete);
-        Assert.Contains(mission.GetRewards(RewardTypes.All), static item => item.CommonParams.RefId == 402);
+        Assert.Contains(mission.GetRewards(RewardTypes.All)!, static item => item.CommonParams.RefId == 402);
         Do<long>(callbacks => Missions.CompleteMission(TwoClaims, callbacks));
         Assert.Null(Missions.GetActiveMissionData(TwoClaims));
         StepUntil(() => Missions.HasCompletedMission(TwoClaims));

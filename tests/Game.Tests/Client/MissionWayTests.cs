@@ -129,7 +129,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("orders/visit");
         _bench.Frame = 0.2f;
-        _bench.StepUntil(static () => Step(Ring).Progress.CurrentValue == 1, 600);
+        _bench.StepUntil(static () => Step(Ring).Progress!.CurrentValue == 1, 600);
 
         // There he does himself what he came for.
         _bench.Frame = 1 / 30f;

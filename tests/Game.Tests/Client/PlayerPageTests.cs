@@ -38,7 +38,7 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Click("who/page");
         _bench.Await(SectionID.PlayerProfile);
         _bench.StepUntil(() => _bench.Texts.Contains("Fights won"));
-        Assert.Equal((UserProfileManager.Instance.GetLocalUserProfile().Name, true), (_bench.TextOf("who/name"), _bench.Shows("actions/settings")));
+        Assert.Equal((UserProfileManager.Instance.GetLocalUserProfile()!.Name, true), (_bench.TextOf("who/name"), _bench.Shows("actions/settings")));
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
 
@@ -60,16 +60,16 @@ public sealed class PlayerPageTests : IDisposable
         _bench.StepUntil(static () => !UserProfileManager.Instance.IsLoadingUserProfiles);
         var asked = _bench.Asked("user_profile/profiles");
         var profiles = neighbours.ConvertAll(static player => UserProfileManager.Instance.GetUserProfile(player.Id, "Somebody", true));
-        Assert.All(profiles, static profile => Assert.Equal("Somebody", profile.Name));
-        _bench.StepUntil(() => profiles.TrueForAll(static profile => profile.IsFetched));
-        Assert.Equal(neighbours.ConvertAll(static player => player.Name), profiles.ConvertAll(static profile => profile.Name));
+        Assert.All(profiles, static profile => Assert.Equal("Somebody", profile!.Name));
+        _bench.StepUntil(() => profiles.TrueForAll(static profile => profile!.IsFetched));
+        Assert.Equal(neighbours.ConvertAll(static player => player.Name), profiles.ConvertAll(static profile => profile!.Name));
         Assert.Equal(asked + 1, _bench.Asked("user_profile/profiles"));
 
         // Whoever opens the page of one sees how he looks now.
         _bench.Server.Get<ProfileBook>().Wear(neighbours[0], 33);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbours[0].Id));
         _bench.Await(SectionID.PlayerProfile);
-        _bench.StepUntil(() => profiles[0].FrameId == 1003);
+        _bench.StepUntil(() => profiles[0]!.FrameId == 1003);
     }
 
     [Fact]
@@ -96,6 +96,6 @@ public sealed class PlayerPageTests : IDisposable
         _bench.Server.Get<ProfileBook>().Wear(owner, 33);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(owner.Id));
         _bench.Await(SectionID.PlayerProfile);
-        _bench.StepUntil(() => UserProfileManager.Instance.GetUserProfile(owner.Id, null, false).FrameId == 1003);
+        _bench.StepUntil(() => UserProfileManager.Instance.GetUserProfile(owner.Id, null, false)!.FrameId == 1003);
     }
 }

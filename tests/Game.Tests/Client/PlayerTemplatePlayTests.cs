@@ -65,7 +65,7 @@ public sealed partial class PlayerTemplatePlayTests : IDisposable
 
         var made = Manager.GetCurrentUserData();
         Assert.NotEqual(template.templateName, made.templateName);
-        Assert.Equal(made.playerLevel, UserProfileManager.Instance.GetLocalUserProfile().Level);
+        Assert.Equal(made.playerLevel, UserProfileManager.Instance.GetLocalUserProfile()!.Level);
         (made.templateName, made.playerLevel) = (template.templateName, template.playerLevel);
         Assert.Equal(JsonConvert.SerializeObject(template, Formatting.Indented), JsonConvert.SerializeObject(made, Formatting.Indented));
     }

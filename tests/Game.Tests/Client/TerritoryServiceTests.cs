@@ -55,7 +55,7 @@ public sealed class TerritoryServiceTests : ClientBench
         var service = services!.First(static service => service.TerritoryServiceStatus == TerritoryServiceStatus.Available);
         Assert.True(service.Costs.Values.All(static cost => cost.CanAfford));
         Do<int>(done => Territories.RequestActivateTerritoryService(PlaceId, service.Id, done));
-        StepUntil(() => Service<BuffService>().GetBuffDataById(service.BuffData.Id) is { Rank: > 0 });
+        StepUntil(() => Service<BuffService>().GetBuffDataById(service.BuffData!.Id) is { Rank: > 0 });
 
         // Whoever gives it up has nothing of it any more.
         Do<bool>(done => Territories.RequestAbandonTerritory(PlaceId, done));

@@ -52,7 +52,7 @@ public class InAppMessagingPackage(HalvaneSdkPackage halvaneSdkPackage) : Generi
         var rules = new PredicateService(attributes, new DeviceAttributesProvider(errors), errors);
         var provider = new InAppMessageProvider(frequency, new InAppMessageRetriever(reader, storage, cache, background), clock, rules, cache, storage);
         var service = new InAppMessagingService(provider, frequency, clock, user);
-        var dialogs = new InAppMessageSystemDialog(provider, service);
+        var dialogs = new InAppMessageSystemDialog(service);
         var messages = new InAppMessageApi(service, provider, dialogs, new RichMessageService(service, CanvasPackage.SchemaParserApi!, CanvasPackage.SchemaRenderApi!));
         InAppMessageApi = messages;
         InAppMessagePollerApi = new InAppMessagePollerApi(service);

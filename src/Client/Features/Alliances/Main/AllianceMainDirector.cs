@@ -13,12 +13,12 @@ public class AllianceMainDirector : AllianceBaseDirector
     protected override void OnCreated()
     {
         base.OnCreated();
-        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnEnterSection += ShowOwnAgain;
     }
 
     protected override void OnDestroyed()
     {
-        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnEnterSection -= ShowOwnAgain;
         base.OnDestroyed();
     }
 
@@ -48,7 +48,7 @@ public class AllianceMainDirector : AllianceBaseDirector
     }
 
     /// <summary>The screens that follow are about the player's own alliance again.</summary>
-    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    CheckFeedback ShowOwnAgain(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._03_ActivateSection && status.PreviousSection == MySectionId && _isGoingBack)
         {

@@ -19,7 +19,7 @@ public class FirstDuelGuide : Behaviour
         if (MinigamesManager.Instance.GetFirstMinigame() is not { } game || game.Stages.Any(static stage => stage.IsCompleted()))
             return;
         MinigameEvents.GameStartedEvent += AskForTarget;
-        MinigameEvents.GamePausedEvent += OnPaused;
+        MinigameEvents.GamePausedEvent += OnGamePaused;
         MinigameEvents.ScreenTouchedEvent += AskForTarget;
         MinigameEvents.WeaponSelectedEvent += OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent += OnTargetSelected;
@@ -32,7 +32,7 @@ public class FirstDuelGuide : Behaviour
     void Leave()
     {
         MinigameEvents.GameStartedEvent -= AskForTarget;
-        MinigameEvents.GamePausedEvent -= OnPaused;
+        MinigameEvents.GamePausedEvent -= OnGamePaused;
         MinigameEvents.ScreenTouchedEvent -= AskForTarget;
         MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
@@ -64,7 +64,7 @@ public class FirstDuelGuide : Behaviour
     void OnWeaponSelected(Weapon weapon) => AskForTarget();
 
     /// <inheritdoc cref="OnWeaponSelected"/>
-    void OnPaused(bool isPaused) => AskForTarget();
+    void OnGamePaused(bool isPaused) => AskForTarget();
     void OnTargetSelected(RectTransform targetTransform, int id) => Say("teach_dial");
     void OnFired(int targetId, float damage, bool destroyed) => End();
     void OnGameOver(bool win, int score, bool skipping) => End();

@@ -6,7 +6,7 @@ using Halvane.InAppMessaging.Templates;
 namespace Halvane.InAppMessaging.SystemDialog;
 
 /// <summary>Dialogs of messages, and those of the game itself. What comes back from the system says by its payload which one it is about.</summary>
-public class InAppMessageSystemDialog(IInAppMessageProvider inAppMessageProvider, IInAppMessagingService inAppMessagingService) : IInAppMessageSystemDialog
+public class InAppMessageSystemDialog(IInAppMessagingService inAppMessagingService) : IInAppMessageSystemDialog
 {
     const char PayloadSeparator = ';';
     const int PartsOfMessage = 7;

@@ -9,7 +9,7 @@ public sealed class ValidationProfile : SettingsAsset
     [Stored] string prooflieName = "";
     [Stored] ValidationData optimalData = new();
 
-    public string Name => prooflieName;
+    public new string Name => prooflieName;
     public ValidationData Optimal => optimalData;
 
     [Serializable]

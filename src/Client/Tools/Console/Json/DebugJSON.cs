@@ -60,7 +60,7 @@ public sealed class DebugJSON : Behaviour
             using var reader = new FullJsonIncrementalParsable(json);
             streamed = JsonParse.ToJson(reader.ToObject<T>(), formatted: true);
         });
-        Tell(Name(typeof(T)), whole is { Length: > 2 } && whole == streamed);
+        Tell(NameOf(typeof(T)), whole is { Length: > 2 } && whole == streamed);
     }
 
     static string PassThroughBuffers(string text)
@@ -87,5 +87,5 @@ public sealed class DebugJSON : Behaviour
 
     void Tell(string name, bool works) => _results.Text += $"{(works ? "It works for" : "The readers differ for")} {name}\n";
 
-    static string Name(Type type) => type.IsGenericType ? $"{type.Name.Split('`')[0]} of {Array.ConvertAll(type.GenericTypeArguments, static inner => inner.Name)[^1]}" : type.Name;
+    static string NameOf(Type type) => type.IsGenericType ? $"{type.Name.Split('`')[0]} of {Array.ConvertAll(type.GenericTypeArguments, static inner => inner.Name)[^1]}" : type.Name;
 }
