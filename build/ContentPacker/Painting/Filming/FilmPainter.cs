@@ -95,7 +95,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             canvas.DrawColor(SKColors.Black.WithAlpha((byte)(shade * 255)));
         using var pixels = picture.PeekPixels();
         using var encoded = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
-        return encoded.ToArray();
+        return encoded!.ToArray();
     }
 
     private static void Shine(SKCanvas canvas, float[] at, float size, SKColor colour, float strength)

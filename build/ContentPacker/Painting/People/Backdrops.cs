@@ -137,8 +137,7 @@ internal static class Backdrops
             using var sun = Disc(new SKColor(214, 74, 46), new SKColor(250, 142, 70));
             for (int i = 0; i < 7; i++)
             {
-                using var bar = new SKPath();
-                bar.AddRect(new SKRect(0, s_middle.Y + 20 + i * 25, all.Right, s_middle.Y + 24.5f + i * 27.4f));
+                using var bar = Rectangle(new SKRect(0, s_middle.Y + 20 + i * 25, all.Right, s_middle.Y + 24.5f + i * 27.4f));
                 using var seen = bar.And(sun);
                 brush.Fill(seen, top.Mixed(bottom, 0.6f));
             }

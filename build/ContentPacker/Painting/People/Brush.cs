@@ -101,7 +101,7 @@ internal sealed class Brush(SKCanvas canvas)
         using var strokes = surface.Snapshot();
 
         Canvas.SaveLayer(bounds, null);
-        Canvas.DrawImage(strokes, bounds);
+        Canvas.DrawImage(strokes, bounds, SKSamplingOptions.Default);
         if (inside != null)
             Canvas.ClipPath(inside, SKClipOperation.Difference, true);
         foreach (var (far, strength, blur) in new[] { (3.6f, 0.4f, 4f), (1f, 0.9f, 0.7f) })
@@ -113,7 +113,7 @@ internal sealed class Brush(SKCanvas canvas)
             Canvas.DrawColor(far > 2 ? light : light.Mixed(SKColors.White, 0.45f));
             var moved = bounds;
             moved.Offset(-width * far, width * 0.45f * far);
-            Canvas.DrawImage(strokes, moved, minus);
+            Canvas.DrawImage(strokes, moved, SKSamplingOptions.Default, minus);
             Canvas.Restore();
         }
         Canvas.Restore();

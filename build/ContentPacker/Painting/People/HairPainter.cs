@@ -152,8 +152,7 @@ internal sealed class HairPainter
     private SKPath Unlit()
     {
         using var skin = _head.Outline.Moved(-9, 9);
-        using var side = new SKPath();
-        side.AddRect(new SKRect(0, 190, 290, Portrait.Height));
+        using var side = Rectangle(new SKRect(0, 190, 290, Portrait.Height));
         return skin.Or(side);
     }
 

@@ -111,7 +111,7 @@ internal sealed class Portrait(Look look) : IDisposable
         using var filter = SKColorFilter.CreateColorMatrix([.. Row(dark.Red, mist.Red), .. Row(dark.Green, mist.Green), .. Row(dark.Blue, mist.Blue), 0, 0, 0, 1, 0]);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = SKBlendMode.Src };
         using var canvas = new SKCanvas(bitmap);
-        canvas.DrawImage(colourful, 0, 0, paint);
+        canvas.DrawImage(colourful, 0, 0, SKSamplingOptions.Default, paint);
     }
 
     private static int SeedOf(string key)

@@ -29,26 +29,32 @@ internal static class Shapes
             outline[i] = new SKPoint(place.X - along.Y * half, place.Y + along.X * half);
             outline[^(i + 1)] = new SKPoint(place.X + along.Y * half, place.Y - along.X * half);
         }
-        var stroke = new SKPath();
-        stroke.AddPoly(outline);
-        return stroke;
+        return Polygon(outline);
     }
 
     public static SKPath Stroke(float width, params IReadOnlyList<SKPoint> points) => Stroke(width, 0.5f, 0, points);
 
     public static SKPath Oval(SKPoint middle, float width, float height, float degrees = 0)
     {
-        var oval = new SKPath();
-        oval.AddOval(new SKRect(-width, -height, width, height));
+        using var outline = new SKPathBuilder();
+        outline.AddOval(new SKRect(-width, -height, width, height));
+        var oval = outline.Detach();
         oval.Transform(SKMatrix.CreateRotationDegrees(degrees).PostConcat(SKMatrix.CreateTranslation(middle.X, middle.Y)));
         return oval;
     }
 
     public static SKPath Polygon(params SKPoint[] points)
     {
-        var polygon = new SKPath();
+        using var polygon = new SKPathBuilder();
         polygon.AddPoly(points);
-        return polygon;
+        return polygon.Detach();
+    }
+
+    public static SKPath Rectangle(SKRect bounds)
+    {
+        using var rectangle = new SKPathBuilder();
+        rectangle.AddRect(bounds);
+        return rectangle.Detach();
     }
 
     public static SKPath And(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Intersect) ?? new SKPath();
@@ -83,7 +89,7 @@ internal static class Shapes
         }
 
         int count = corners.Count;
-        var curve = new SKPath();
+        using var curve = new SKPathBuilder();
         curve.MoveTo(corners[0].At);
         for (int i = 0; i < (isClosed ? count : count - 1); i++)
         {
@@ -94,7 +100,7 @@ internal static class Shapes
         }
         if (isClosed)
             curve.Close();
-        return curve;
+        return curve.Detach();
 
         SKPoint Slope(int i, float reach)
         {
@@ -106,9 +112,11 @@ internal static class Shapes
         }
     }
 
-    public static SKPath Dots(IEnumerable<SKPoint> places, float radius) => places.Aggregate(new SKPath(), (all, place) =>
+    public static SKPath Dots(IEnumerable<SKPoint> places, float radius)
     {
-        all.AddCircle(place.X, place.Y, radius);
-        return all;
-    });
+        using var dots = new SKPathBuilder();
+        foreach (var place in places)
+            dots.AddCircle(place.X, place.Y, radius);
+        return dots.Detach();
+    }
 }

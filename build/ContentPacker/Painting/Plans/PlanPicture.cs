@@ -23,7 +23,7 @@ internal static class PlanPicture
             PaintSheet(canvas);
             using var full = new HullPicture((int)(s_ship.Width * scale), (int)(s_ship.Height * scale)).Paint(hull);
             using var lines = Trace(full);
-            canvas.DrawBitmap(lines, s_ship);
+            canvas.DrawBitmap(lines, s_ship, SKSamplingOptions.Default);
         }
         using var png = plan.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
