@@ -1,12 +1,15 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Models;
@@ -96,6 +99,28 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Await(SectionID.Combat_Report);
         Assert.False(_bench.Shows("outcome/all/report"));
     }
+
+    /// <summary>He was talked to, or played a duel, until they had gone.</summary>
+    [Fact]
+    public void NobodyIsWarnedOfWhatIsOver()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts);
+        _bench.Control("armada siege 300");
+        _bench.StepUntil(static () => News.Any(static news => news.State == ToastState.ArmadaIncomingAttack));
+        _bench.Control("armada off");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 0);
+
+        SemaphoreManager.Instance.ClearSemaphore(ToastViewController.BlockToasts, SemaphoreManager.Reason.Unspecified);
+        _bench.StepUntil(static () =>
+        {
+            Assert.DoesNotContain(Scenes.FindAll<ToastWidget>(), static shown => shown.Context is Toast { State: ToastState.ArmadaIncomingAttack });
+            return News.Count == 0;
+        });
+    }
+
+    private static Queue<Toast> News => ToastManager.Instance.Context.ToastQueue;
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 

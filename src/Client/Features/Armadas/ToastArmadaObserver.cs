@@ -33,7 +33,7 @@ public class ToastArmadaObserver : NoticeToastObserver
             EnqueueToast(new Toast(ToastState.ArmadaIncomingAttack,
                 armada.RelationType == ArmadaRelationType.HostileToLocalPlayer ? _localeSettings.ArmadaPlayerTargetedContext : _localeSettings.ArmadaAllianceTargetedContext,
                 _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
-            { Timeout = ToastTimeout.Long });
+            { Timeout = ToastTimeout.Long, IsStillTrue = () => IsGathering(armada) });
         return true;
     }
 
@@ -48,7 +48,7 @@ public class ToastArmadaObserver : NoticeToastObserver
         void Tell(bool isTargetKnown) => EnqueueToast(new Toast(ToastState.ArmadaCreated, _localeSettings.ArmadaCreatedTextContext, _localeSettings.ArmadaIconId, OnToastClicked,
             GameEvents.TOASTS_SHOW_POSITIVE, armada, armada.Owner.Name ?? "")
         {
-            Timeout = ToastTimeout.Long,
+            Timeout = ToastTimeout.Long, IsStillTrue = () => IsGathering(armada),
             SecondaryTextLocaleTextContext = isTargetKnown ? new LocaleTextContext(_localeSettings.ArmadaTargetContext) { TextParameters = [ArmadaManager.NameOfTarget(armada), NameOfStar(armada)] } : null
         });
     }
@@ -65,6 +65,9 @@ public class ToastArmadaObserver : NoticeToastObserver
             _localeSettings.ArmadaIconId, OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner.Name ?? "")
         { SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] } });
     }
+
+    /// <summary>Neither called off nor fighting.</summary>
+    static bool IsGathering(ArmadaAttack armada) => ArmadaManager.Instance.GetArmadaWithId(armada.Id) != null;
 
     string NameOfStar(ArmadaAttack armada) =>
         LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.SystemNameContext) { IdentifierParameters = [armada.NodeAddress?.System ?? 0] }, false, false);

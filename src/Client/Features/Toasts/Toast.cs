@@ -33,6 +33,9 @@ public class Toast
     /// <summary>Of a danger: it stays as long as this holds, and makes way for other news only for their time. Null for news that are told once.</summary>
     public Func<bool>? Lasts { get; init; }
 
+    /// <summary>Of what may be over before its turn comes: then nobody is told any more. Null for what stays true.</summary>
+    public Func<bool>? IsStillTrue { get; init; }
+
     /// <summary>For who made it.</summary>
     public long UserDataLong { get; init; }
 

@@ -84,8 +84,9 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         if (_currentToast == null)
         {
-            if (ShouldShowNextToast && CanvasContext.ToastQueue.Dequeue() is var next && next.Lasts?.Invoke() != false)
-                Present(next);
+            DropWhatIsOver();
+            if (ShouldShowNextToast)
+                Present(CanvasContext.ToastQueue.Dequeue());
             return;
         }
 
@@ -98,6 +99,7 @@ public class ToastViewController : ViewController<ToastUIContext>
         // What can't be seen, because something lies over it, keeps its time.
         if (_currentToast.Timeout == ToastTimeout.None || _canvasGroup.Alpha < 0.99f || (_secondsLeft -= Clock.UnscaledDelta) > 0)
             return;
+        DropWhatIsOver();
         if (ShouldShowNextToast)
         {
             if (_currentToast.Lasts != null)
@@ -124,6 +126,13 @@ public class ToastViewController : ViewController<ToastUIContext>
         }
 
         return height;
+    }
+
+    /// <summary>The next one may have waited for a long time.</summary>
+    void DropWhatIsOver()
+    {
+        while (ShouldShowNextToast && CanvasContext.ToastQueue.Peek() is var next && (next.Lasts?.Invoke() == false || next.IsStillTrue?.Invoke() == false))
+            CanvasContext.ToastQueue.Dequeue();
     }
 
     void Present(Toast toast)
