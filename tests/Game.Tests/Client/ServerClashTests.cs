@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
@@ -63,7 +64,7 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
-    /// <summary>His own server is closed when the clash ends.</summary>
+    /// <summary>His own server is closed when the clash ends. He hears it once.</summary>
     [Fact]
     public void WhoCantGoHomePlaysOn()
     {
@@ -72,9 +73,15 @@ public sealed class ServerClashTests : IDisposable
         _bench.Control("maintenance 1");
         _bench.Control("clash end 30");
         _bench.StepUntil(() => _bench.Texts.Contains("You stay where you are"), 60);
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The clash is over", StringComparison.Ordinal)), 60);
-        _bench.Pass(20);
-        Assert.DoesNotContain("Time to go home", _bench.Texts);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Texts.Contains("You stay where you are"));
+        _bench.StepUntil(static () => !TournamentManager.Instance.IsServerClashEventActive(), 60);
+        for (var i = 0; i < 20; i++)
+        {
+            _bench.Pass(1);
+            Assert.Empty(_bench.Texts.Intersect(["Time to go home", "You stay where you are"]));
+        }
 
         // As soon as it opens the server itself calls him home, and he learns why his game begins anew.
         _bench.Control("maintenance off");

@@ -65,8 +65,8 @@ public partial class TournamentManager
         (_serverClashNearEndTask, _triggerAutoReturnTask) = (null, null);
         ServerClashEventNearlyComplete();
 
-        // He should be on his way by now. If nothing came of it, he is asked once more.
-        if (isOver && _serverClashReturnHomeContext is not { IsRequestInProgress: true })
+        // He should be on his way by now. If nothing came of it, he is asked once more, unless he has just heard that he can't go.
+        if (isOver && _serverClashForceHomeTask == null && _serverClashReturnHomeContext is not { IsRequestInProgress: true })
             ForcePlayerHomeIfRequired();
     }
 
@@ -79,7 +79,13 @@ public partial class TournamentManager
         _triggerAutoReturnTask = null;
         Report(ServerClashRecallHomeState.RequestSent);
         ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer(HomeServer, new CallbackContainer<bool>(
-            _ => Report(ServerClashRecallHomeState.ResponseSuccess), _ => Report(ServerClashRecallHomeState.ResponseError), CallbackErrorHandling.Ignore));
+            _ => Report(ServerClashRecallHomeState.ResponseSuccess),
+            _ =>
+            {
+                Report(ServerClashRecallHomeState.ResponseError);
+                LookAgainLater();
+            },
+            CallbackErrorHandling.Ignore));
 
         void Report(int state) => _serverClashReturnHomeContext?.DirtyFlagsObservable.SetFlag(state);
     }
@@ -170,7 +176,7 @@ public partial class TournamentManager
 
         if ((_plannedEnd - DateTimeUtils.UtcNow).TotalSeconds <= _serverClashEndPopupMinSeconds)
         {
-            ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer(HomeServer, null!);
+            SendStartRecallToHomeServerTransfer();
             return;
         }
 
