@@ -109,6 +109,8 @@ public sealed class MessageTests : IDisposable
             _bench.Press(Key.Escape);
             _bench.Await(SectionID.Starbase_Exterior);
             LetHimRest();
+            // Nothing comes while a box is open, not even one that goes by itself.
+            _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
         }
 
         _bench.LeaveFor(SectionID.Inbox_Main);
@@ -157,6 +159,8 @@ public sealed class MessageTests : IDisposable
     {
         _bench.Control("give level 8");
         _bench.Control("clock 4000");
+        // It has a message of its own, which comes first.
+        _bench.Control("clash end 0");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
     }
