@@ -4,11 +4,10 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Events;
 using Orvex.LocalServer.ServerClash;
-using Calendar = Orvex.LocalServer.Events.Calendar;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class ClashTurn(Clashes clashes, Visits visits, EventBook book, Calendar calendar, EventBoard board, AccountBook accounts, ServerClock clock) : Command
+internal sealed class ClashTurn(Clashes clashes, Visits visits, EventBook book, EventBoard board, AccountBook accounts, ServerClock clock) : Command
 {
     private const double Length = 900;
     private const double Rest = 60;
@@ -21,9 +20,7 @@ internal sealed class ClashTurn(Clashes clashes, Visits visits, EventBook book, 
         switch (words.Length > 0 ? words[0] : "")
         {
             case "begin":
-                var plan = book.All.First(static plan => plan.IsClash);
-                calendar.Force(plan, clock.Now, clock.Now.AddSeconds(seconds ?? Length));
-                accounts.People().ForEach(visits.Prepare);
+                visits.Start(book.All.First(static plan => plan.IsClash), clock.Now.AddSeconds(seconds ?? Length));
                 break;
             case "end" when clashes.Current is { } clash:
                 visits.Change(clash.Plan, clash.Round, clock.Now.AddSeconds(seconds ?? Rest));

@@ -83,6 +83,15 @@ internal sealed class Visits(
         }
     }
 
+    /// <summary>One begins out of turn. Whoever would have come over for the next regular one sets out now.</summary>
+    public void Start(EventPlan plan, DateTime end)
+    {
+        calendar.Force(plan, clock.Now, end);
+        var people = accounts.People();
+        people.ForEach(player => timetable.Drop<RivalsComeOver>(player.Home.ToString(CultureInfo.InvariantCulture)));
+        people.ForEach(Prepare);
+    }
+
     /// <summary>The clash ends at another time than was planned.</summary>
     public void Change(EventPlan plan, Round round, DateTime end)
     {

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
@@ -43,6 +44,12 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.Pass(1);
         Assert.Contains("Owls of Weir", _bench.Texts);
+
+        // The way back doesn't lead through the pictures again.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(static () => Scenes.FindAll<Vantro.Orvex.Starbase.Traffic>().Any(static way => way.Name == "home"));
 
         // The free builders lead to a module that can be built, and work goes on while he is elsewhere.

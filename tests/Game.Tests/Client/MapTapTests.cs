@@ -58,7 +58,7 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
         _bench.Tap(POI.Get(star));
-        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
         Assert.True(Shines("orders/visit") && !Shines("orders/view"));
@@ -103,7 +103,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         var before = PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId);
         _bench.Tap(POI.Get(star));
-        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         Assert.Equal($"{toll.Value}", string.Concat(_bench.TextOf("toll/price/amount").Where(char.IsDigit)));
         _bench.Click("orders/visit");
@@ -147,7 +147,7 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
         _bench.Tap(POI.Get(star));
-        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
         _bench.Pass(1);
         _bench.Click("orders/visit");
         _bench.StepUntil(() => _bench.Shows("answers/right"));
@@ -311,6 +311,7 @@ public sealed class MapTapTests : IDisposable
 
         // The fleet is there: one looks in rather than sending it.
         Assert.True(Shines("orders/view") && !Shines("orders/visit"));
+        Assert.False(_bench.Shows("StarNodeObjectViewerWidget/way/time"));
 
         // A place with a past has it told.
         _bench.Click("title/about");

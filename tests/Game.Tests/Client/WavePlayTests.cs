@@ -86,6 +86,9 @@ public sealed class WavePlayTests : IDisposable
             _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
             Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
             _bench.Await(SectionID.Navigation_System);
+
+            // The star's name has its place where the waves are told of.
+            Assert.True(_bench.Shows("waves/panel") && !_bench.Shows("center/place"));
             _bench.Control("wave begin");
             _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
             _bench.Control("wave lose");

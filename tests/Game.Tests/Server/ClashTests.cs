@@ -10,6 +10,7 @@ using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.ServerClash;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -85,6 +86,9 @@ public sealed class ClashTests : GameBench
     public async Task NeighboursOfTheRivalComeOverAndGoHome()
     {
         await SignIn();
+
+        // They had planned to come for a later one.
+        Host.Get<Database>().InTransaction(() => Host.Get<Timetable>().Set<RivalsComeOver>("1", Host.Get<LocalServer.ServerClock>().Now.AddDays(1)));
         await Control("clash begin 3600");
         var (people, starbases) = (Host.Get<NeighbourList>(), Host.Get<Starbases>());
         var homes = people.From(Rival).ToDictionary(static player => player.Id, starbases.HomeSystem);

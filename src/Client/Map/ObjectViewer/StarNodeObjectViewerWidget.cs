@@ -53,6 +53,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     readonly TimerDataContext courseTimerContext = new(0);
     AnimatorParameterInfo _lockedState;
     AnimatorParameterInfo _tolled;
+    AnimatorParameterInfo _isThere;
     CoursePromptPopupDataContext _coursePromptPopupDataContext;
     Routine _planning;
 
@@ -60,6 +61,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     {
         _lockedState = new AnimatorParameterInfo(_animator, "LockedState");
         _tolled = new AnimatorParameterInfo(_animator, "Tolled");
+        _isThere = new AnimatorParameterInfo(_animator, "IsThere");
         FindFacts();
     }
 
@@ -265,9 +267,10 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             _tolledVisitButton.OverrideIconIdentifier(_warpTollIconIdentifier);
     }
 
-    /// <summary>A fleet that is there already has little use for a course.</summary>
+    /// <summary>A fleet that is there already has little use for a course, and none for the time that one takes.</summary>
     void StressOrder(bool isThere)
     {
+        _animator.SetParameter(_isThere, isThere);
         _viewNodeButton.OverrideAppearance(isThere ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
         foreach (var button in VisitButtons)
             button.OverrideAppearance(isThere ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);

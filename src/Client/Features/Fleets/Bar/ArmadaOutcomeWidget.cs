@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -23,6 +24,9 @@ public class ArmadaOutcomeWidget : Behaviour
     /// <summary>The banner that has the same place, and the panel of the chosen fleet: it stands over what is open.</summary>
     [Stored] RectTransform _otherBanner = null!;
     [Stored] RectTransform _panel = null!;
+
+    /// <summary>What may stand on the panel's upper edge.</summary>
+    [Stored] RectTransform[] _overPanel = [];
     [Stored] float _gap = 12;
 
     /// <summary>In seconds.</summary>
@@ -62,11 +66,13 @@ public class ArmadaOutcomeWidget : Behaviour
 
         var (place, floor) = ((RectTransform)Transform, (RectTransform)_otherBanner.Parent!);
         var height = floor.AnchoredPosition.Y + (_otherBanner.SceneObject.ActiveSelf ? floor.Size.Y + _gap : 0);
-        if (_panel.SceneObject.ActiveInHierarchy && _panel.GetComponent<CanvasGroup>() is { Alpha: > 0 })
-            height = float.Max(height, _panel.AnchoredPosition.Y + _panel.Size.Y + _gap);
+        if (IsSeen(_panel))
+            height = float.Max(height, _panel.AnchoredPosition.Y + _panel.Size.Y + _overPanel.Where(IsSeen).Select(static sign => sign.AnchoredPosition.Y).Append(0).Max() + _gap);
         if (place.AnchoredPosition.Y != height)
             place.AnchoredPosition = place.AnchoredPosition with { Y = height };
     }
+
+    static bool IsSeen(RectTransform part) => part.SceneObject.ActiveInHierarchy && part.GetComponent<CanvasGroup>() is null or { Alpha: > 0 };
 
     void Show(IBattleResultHeader header)
     {

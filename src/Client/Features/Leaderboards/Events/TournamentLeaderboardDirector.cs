@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -23,12 +24,25 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
         (context.SelectedLeaderboard, context.ActiveRankList) = (tournament, ParticipantList.TopRanks);
         context.SetupTitle(new LocaleTextContext(_leaderboardLocaleSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [tournament.ConfigId] }, _leaderboardLocaleSettings.DescriptionInfoContext);
 
-        // The event itself tells when its rows have come.
+        // The event itself tells when its rows have come. Before all answers are there, nobody knows that it has none.
+        var awaited = 0;
         context.IsUnreachable = false;
-        var callbacks = new CallbackContainer<ITournament>(null, _ => context.IsUnreachable = true, CallbackErrorHandling.LeaveAllToCaller);
-        TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks);
+        Ask(callbacks => TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks));
         if (AllianceManager.Instance.GetLocalAllianceProfileId() is var alliance and not 0)
-            TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks);
+            Ask(callbacks => TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks));
         return context;
+
+        void Ask(Func<CallbackContainer<ITournament>, bool> request)
+        {
+            context.IsFetching = ++awaited > 0;
+            if (!request(new CallbackContainer<ITournament>(_ => End(false), _ => End(true), CallbackErrorHandling.LeaveAllToCaller)))
+                End(false);
+        }
+
+        void End(bool hasFailed)
+        {
+            context.IsUnreachable |= hasFailed;
+            context.IsFetching = --awaited > 0;
+        }
     }
 }
