@@ -25,7 +25,7 @@ public sealed class ContentTree : IAssetSource
     public ContentTree(string root, Action<ContentFault> report, bool isForPlayers = false)
     {
         _root = root;
-        _left = isForPlayers ? Path.Combine(root, "src", "Client", "Tools", "Console") + Path.DirectorySeparatorChar : null;
+        _left = isForPlayers ? Path.Combine(root, "src", "Client.Screens", "Tools", "Console") + Path.DirectorySeparatorChar : null;
         string content = Path.Combine(root, "content");
         _icons = IconSource.NamesIn(content).ToHashSet();
         Add(Path.Combine(content, Look.Id + ".xml"), content, "", report);
@@ -34,7 +34,8 @@ public sealed class ContentTree : IAssetSource
         // The way into the game speaks before any text can be fetched.
         if (File.Exists(Path.Combine(content, "texts", "login.csv")))
             Add(Path.Combine(content, "texts", "login.csv"), content, "resources/", report);
-        AddFolder(Path.Combine(root, "src", "Client"), Path.Combine(root, "src", "Client"), "screens/", report, "*.xml");
+        foreach (string storey in new[] { "Client", "Client.Screens" })
+            AddFolder(Path.Combine(root, "src", storey), Path.Combine(root, "src", storey), "screens/", report, "*.xml");
         Faces = new FaceSource(content, report);
         AddFaces(report);
         AddThings(report);

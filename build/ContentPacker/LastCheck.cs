@@ -46,6 +46,6 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
         var content = new DirectoryInfo(Path.Combine(root, "content"));
         return content.EnumerateFiles()
             .Concat(content.EnumerateDirectories().Where(static folder => folder.Name != "node_modules").SelectMany(static folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)))
-            .Concat(new DirectoryInfo(Path.Combine(root, "src", "Client")).EnumerateFiles("*.xml", SearchOption.AllDirectories));
+            .Concat(new DirectoryInfo(Path.Combine(root, "src")).EnumerateDirectories("Client*").SelectMany(static storey => storey.EnumerateFiles("*.xml", SearchOption.AllDirectories)));
     }
 }

@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker;
 /// <summary>The game's assemblies as the compiler sees them, from a list of their paths: content names the classes in them.</summary>
 internal static class TypeAssemblies
 {
-    private static readonly string[] s_game = ["Orvex.Client", "Orvex.Client.Core"];
+    private static readonly string[] s_game = ["Orvex.Client.Screens", "Orvex.Client", "Orvex.Client.Core"];
 
     public static IReadOnlyList<string> PathsOfGame(string listFile)
     {

@@ -9,7 +9,7 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>Players get neither the classes nor the templates of the developers' tools, so no other file may name one.</summary>
 internal sealed class DeveloperToolCheck : IContentCheck
 {
-    private static readonly string s_folder = Path.Combine("src", "Client", "Tools", "Console") + Path.DirectorySeparatorChar;
+    private static readonly string s_folder = Path.Combine("src", "Client.Screens", "Tools", "Console") + Path.DirectorySeparatorChar;
 
     public bool ReadsFilesOnly => true;
 

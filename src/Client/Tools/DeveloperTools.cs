@@ -1,4 +1,7 @@
+using System;
+using Vantro.Client.TrafficInspector;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Vantro.Client.Tools;
 
@@ -9,4 +12,7 @@ public static class DeveloperTools
 
     /// <summary>Set by who begins the game.</summary>
     public static bool AreOn { get => AppInfo.IsDebugBuild && wanted; set => wanted = value; }
+
+    /// <summary>Gives a connection that is about to be made somebody who reads its replies. Set by the tools, which players don't have.</summary>
+    public static Func<DataOriginType, IRequestAnalyser?>? ReadsReplies { get; set; }
 }

@@ -173,7 +173,7 @@ public sealed class OpeningScreens : IGoals
         // Its signs come up again one after the other.
         game.Run(300);
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle;
-        foreach (var name in typeof(ScreenSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
+        foreach (var name in ClientCode.Types.Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
         {
             if (screens.Find(name) is not { } asset)
                 continue;

@@ -6,10 +6,11 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The client's classes on both storeys, for all that is found by its type.</summary>
+/// <summary>The client's classes on all storeys, for whatever is found by its type.</summary>
 public static class ClientCode
 {
-    public static readonly Assembly[] Assemblies = [typeof(ClientCode).Assembly, typeof(GSService).Assembly];
+    /// <summary>The screens first: no other storey may name them.</summary>
+    public static readonly Assembly[] Assemblies = [Assembly.Load("Orvex.Client.Screens"), typeof(ClientCode).Assembly, typeof(GSService).Assembly];
 
     public static IEnumerable<Type> Types => Assemblies.SelectMany(static assembly => assembly.GetTypes());
 }

@@ -1,8 +1,7 @@
 #nullable disable
 using Vantro.Client.Localization;
-#if DEBUG
+using Vantro.Client.Tools;
 using Vantro.Client.TrafficInspector;
-#endif
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.DataComposition;
@@ -109,9 +108,7 @@ public partial class OrvexApp
         },
         incrementalJsonParsing: true)
     {
-#if DEBUG
-        Analyser = TrafficLog.Analyse(DataOriginType.Platform),
-#endif
+        Analyser = DeveloperTools.ReadsReplies?.Invoke(DataOriginType.Platform),
         ProxyWebSockets = ProxyOfWebSockets
     };
 
@@ -119,9 +116,7 @@ public partial class OrvexApp
         gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlagsManager.Instance, ErrorReporter,
         incrementalJsonParsing: true, Hub.GsErrorHandler)
     {
-#if DEBUG
-        Analyser = TrafficLog.Analyse(DataOriginType.GameServer),
-#endif
+        Analyser = DeveloperTools.ReadsReplies?.Invoke(DataOriginType.GameServer),
         ProxyWebSockets = ProxyOfWebSockets
     };
 

@@ -5,7 +5,6 @@ using Vantro.Client.Sections;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.Scanning;
 using Vantro.OrvexServer.Models;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 

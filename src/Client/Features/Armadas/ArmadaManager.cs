@@ -7,7 +7,6 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.MuiltitargetArmadas;
 using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Scanning;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

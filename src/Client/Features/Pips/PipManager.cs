@@ -20,7 +20,7 @@ public class PipManager
     public PipManager()
     {
         PipScheduler = new SceneObject("PipScheduler").AddComponent<PipScheduler>();
-        _pipTypeManagers = typeof(PipManager).Assembly.GetTypes()
+        _pipTypeManagers = ClientCode.Types
             .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(IPipTypeManager)))
             .OrderBy(static type => type.Name, StringComparer.Ordinal)
             .ToDictionary(static type => type, static type => (IPipTypeManager)Activator.CreateInstance(type)!);

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Vantro.Client.Core;
 
 namespace Vantro.Client.UI;
 
@@ -14,7 +15,7 @@ public abstract class ScreenSample
 
     /// <summary>Null for a screen that has no sample; it is shown without a context then.</summary>
     /// <param name="screen">The name of its template.</param>
-    public static object? Of(string screen) => typeof(ScreenSample).Assembly.GetTypes()
+    public static object? Of(string screen) => ClientCode.Types
         .FirstOrDefault(type => type.IsSubclassOf(typeof(ScreenSample)) && type.Name == screen + "Sample") is { } sample
         ? ((ScreenSample)Activator.CreateInstance(sample)!).Make()
         : null;

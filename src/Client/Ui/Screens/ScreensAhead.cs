@@ -39,12 +39,17 @@ public class ScreensAhead : Behaviour
         SpareTime.Add(() => SceneObject.Scene.Roots.ToList().ForEach(CodeAhead.Compile));
 
         // Nor does the first fight wait for what tells of it and shows it.
-        SpareTime.Add(static () => CodeAhead.CompileAll<Core.RuntimeSystem>(typeof(ScreensAhead).Assembly));
-        SpareTime.Add(static () => CodeAhead.CompileAll<GSService>(typeof(GSService).Assembly));
+        foreach (var storey in ClientCode.Assemblies)
+        {
+            SpareTime.Add(() => CodeAhead.CompileAll<Core.RuntimeSystem>(storey));
+            SpareTime.Add(() => CodeAhead.CompileAll<GSService>(storey));
+        }
+
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
         foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
             SpareTime.Add(() => Prepare(bundle, asset));
-        SpareTime.Add(static () => CodeAhead.Compile(typeof(ScreensAhead).Assembly));
+        foreach (var storey in ClientCode.Assemblies)
+            SpareTime.Add(() => CodeAhead.Compile(storey));
     }
 
     static void Prepare(AssetBundle bundle, AssetEntry asset)
