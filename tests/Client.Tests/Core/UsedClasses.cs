@@ -70,7 +70,7 @@ sealed class UsedClasses
         var templates = Directory.EnumerateFiles(Path.Combine(root, "content/templates"), "*.xml").Select(Path.GetFileNameWithoutExtension).ToHashSet();
         return Directory.EnumerateFiles(Path.Combine(root, "content"), "*.xml", SearchOption.AllDirectories)
             .Where(static file => !file.Contains("node_modules") && !file.Contains("/content/server/"))
-            .Concat(Directory.EnumerateFiles(Path.Combine(root, "src/Client"), "*.xml", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("/bin/")))
+            .Concat(Directory.EnumerateFiles(Path.Combine(root, "src"), "*.xml", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("/bin/")))
             .SelectMany(static file => XDocument.Load(file).Descendants())
             .SelectMany(element => element.Attributes().Select(static attribute => attribute.Value).Append(templates.Contains(element.Name.LocalName) ? "" : element.Name.LocalName))
             .Distinct();
