@@ -43,7 +43,7 @@ public partial class ShopSceneManager
             yield return null;
 
         // The same thing may come out of several crates: each shows how many there were by then.
-        var counts = new Dictionary<long, LerpableProgressData>();
+        var counts = new Dictionary<(InventoryItemType, long), LerpableProgressData>();
         var lists = notifications.SelectMany(static notification => notification.PlatformChestParams?.ChestsContents ?? [])
             .Select(chest => MakeModels(chest.InventoryItems, counts)).ToList();
         lists.Reverse();
@@ -79,7 +79,7 @@ public partial class ShopSceneManager
         };
     }
 
-    List<InventoryItem> MakeModels(IEnumerable<InventoryItem> items, Dictionary<long, LerpableProgressData> counts)
+    List<InventoryItem> MakeModels(IEnumerable<InventoryItem> items, Dictionary<(InventoryItemType, long), LerpableProgressData> counts)
     {
         var models = new List<InventoryItem>();
         foreach (var item in items)
@@ -88,7 +88,7 @@ public partial class ShopSceneManager
             Hub.InventoryManager.ResolveReference(model, CountUp(item, counts));
             if (model.SourceItem is { } source)
                 Hub.InventoryManager.ResolveReference(source, CountUp(source, counts));
-            if (models.Find(other => other.ID == model.ID) is { } same)
+            if (models.Find(model.IsMergeableForSummaryScreen) is { } same)
                 same.FlattenIntoItem(model);
             else
                 models.Add(model);
@@ -98,10 +98,10 @@ public partial class ShopSceneManager
     }
 
     /// <summary>How much of it the player has with this; its previous value is what he had before.</summary>
-    LerpableProgressData CountUp(InventoryItem item, Dictionary<long, LerpableProgressData> counts)
+    LerpableProgressData CountUp(InventoryItem item, Dictionary<(InventoryItemType, long), LerpableProgressData> counts)
     {
-        if (!counts.TryGetValue(item.ID, out var count))
-            counts.Add(item.ID, count = new LerpableProgressData(GetPreviousCount(item)));
+        if (!counts.TryGetValue((item.ItemType, item.ID), out var count))
+            counts.Add((item.ItemType, item.ID), count = new LerpableProgressData(GetPreviousCount(item)));
         count.CurrentValue += item.Amount;
         return count;
     }
