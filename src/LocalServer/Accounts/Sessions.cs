@@ -35,6 +35,8 @@ internal sealed class Sessions
     /// <summary>Whether the session is this player's.</summary>
     public bool IsOf(string session, string player) => Owner(session) == player;
 
+    public DateTime OpenedAt(string session) => _database.One($"select opened from session where fingerprint = {Secret.Fingerprint(session)}", row => WireTime.Read(row.GetString(0)));
+
     public void End(string owner) => _database.Run($"delete from session where owner = {owner}");
 
     private string? Owner(string session) =>

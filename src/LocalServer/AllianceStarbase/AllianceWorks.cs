@@ -12,6 +12,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Slots;
@@ -47,13 +48,14 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     private readonly Timetable _timetable;
     private readonly AccountBook _accounts;
     private readonly Rewards _rewards;
+    private readonly Notices _notices;
 
     public AllianceWorks(
         Database database, ServerClock clock, AllianceStations stations, AllianceProducers producers, AllianceMoves moves, Membership members, AllianceBook alliances, Bank bank, ActiveBuffs buffs,
-        StarbaseModules modules, CommonDefences defences, Ships ships, Timetable timetable, AccountBook accounts, Rewards rewards, StaticTables tables)
+        StarbaseModules modules, CommonDefences defences, Ships ships, Timetable timetable, AccountBook accounts, Rewards rewards, Notices notices, StaticTables tables)
     {
         (_database, _clock, _stations, _producers, _moves, _members) = (database, clock, stations, producers, moves, members);
-        (_defences, _ships, _timetable, _accounts, _rewards) = (defences, ships, timetable, accounts, rewards);
+        (_defences, _ships, _timetable, _accounts, _rewards, _notices) = (defences, ships, timetable, accounts, rewards, notices);
         (_alliances, _bank, _buffs, _specs) = (alliances, bank, buffs, modules.Specs);
         (_workers, _menders) = (WorkersFor(JobType.StarbaseConstruction), WorkersFor(JobType.StarbaseRepair));
         _database.Table("alliance_job (uuid text primary key, alliance int, place int, record blob)");
@@ -237,10 +239,15 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
     /// <summary>Each member has something of it.</summary>
     private void Reward(Alliance alliance, StarbaseSpec.Types.Level reached)
     {
-        if (reached.Rewards.Count > 0)
+        if (reached.Rewards.Count == 0)
         {
-            _alliances.Members(alliance.Id).Select(member => _accounts.Find(member.Player)).OfType<Player>().Where(static player => !player.IsPlayedByServer).ToList()
-                .ForEach(player => _rewards.Give(player, reached.Rewards));
+            return;
+        }
+
+        foreach (var player in _alliances.Members(alliance.Id).Select(member => _accounts.Find(member.Player)).OfType<Player>().Where(static player => !player.IsPlayedByServer))
+        {
+            _rewards.Give(player, reached.Rewards);
+            _notices.TellAbsent(player.Id, Notices.Gift(reached.Rewards));
         }
     }
 

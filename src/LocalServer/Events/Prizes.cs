@@ -57,17 +57,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
         var goods = Pay(player, plan, round);
         if (goods.Count > 0)
         {
-            notices.Tell(
-                player.Id,
-                new Notification
-                {
-                    ProducerType = NotificationProducerType.PlatformChest,
-                    PlatformChestParams = new Notification.Types.PlatformChestParams
-                    {
-                        ChestsContents = { new Notification.Types.ChestContent { InventoryItems = { goods.Select(static thing => thing.ToItem()) } } },
-                    },
-                },
-                stays: true);
+            notices.Tell(player.Id, Notices.Gift(goods.Select(static thing => thing.ToItem())), stays: true);
             push.AskToSync(player.Id);
         }
     }

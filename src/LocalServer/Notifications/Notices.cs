@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
@@ -17,18 +18,49 @@ internal sealed class Notices : IPlayerState
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly AccountBook _accounts;
+    private readonly Sessions _sessions;
     private readonly GamePush _push;
 
-    public Notices(Database database, ServerClock clock, AccountBook accounts, GamePush push)
+    public Notices(Database database, ServerClock clock, AccountBook accounts, Sessions sessions, GamePush push)
     {
-        (_database, _clock, _accounts, _push) = (database, clock, accounts, push);
-        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '', sent text default '')");
+        (_database, _clock, _accounts, _sessions, _push) = (database, clock, accounts, sessions, push);
+        _database.Table("notice (id integer primary key, player text, told text, content blob, stays int default 0, sent_to text default '', sent text default '', on_arrival int default 0)");
     }
+
+    /// <summary>What somebody was given, for the screen on which crates are opened.</summary>
+    public static Notification Gift(IEnumerable<InventoryItem> things) => new()
+    {
+        ProducerType = NotificationProducerType.PlatformChest,
+        PlatformChestParams = new Notification.Types.PlatformChestParams { ChestsContents = { new Notification.Types.ChestContent { InventoryItems = { things } } } },
+    };
 
     /// <param name="player">Whom it concerns.</param>
     /// <param name="notice">What has happened.</param>
     /// <param name="stays">Until he has heard it, however late: when his game ends before it asks for anything else, he is told again.</param>
-    public void Tell(string player, Notification notice, bool stays = false)
+    public void Tell(string player, Notification notice, bool stays = false) => Tell(player, notice, stays, onArrival: false);
+
+    /// <summary>Tells who isn't in the game as soon as he comes. A game that has only lost its line sees by itself what has changed.</summary>
+    public void TellAbsent(string player, Notification notice)
+    {
+        if (!_push.Hears(player))
+        {
+            Tell(player, notice, stays: true, onArrival: true);
+        }
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        // Whether a reply has arrived, nobody says. What stays is in each one for a while, and a device that asks after that has heard it. Clients know it by its id.
+        var (since, listener) = (WireTime.Write(_clock.Now - s_isNews), Secret.Fingerprint(reply.Session));
+        _database.Run($"delete from notice where player = {player.Id} and sent < {since} and instr(sent_to, {listener}) > 0");
+        _database.Run($"delete from notice where player = {player.Id} and on_arrival = 1 and told >= {WireTime.Write(_sessions.OpenedAt(reply.Session))}");
+        reply.News.AddRange(_database.All(
+            $"select content from notice where player = {player.Id} and (stays = 1 or told >= {since}) order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
+        _database.Run($"delete from notice where player = {player.Id} and stays = 0");
+        _database.Run($"update notice set sent_to = sent_to || {listener}, sent = {WireTime.Write(_clock.Now)} where player = {player.Id} and instr(sent_to, {listener}) = 0");
+    }
+
+    private void Tell(string player, Notification notice, bool stays, bool onArrival)
     {
         _database.Run($"delete from notice where stays = 0 and told < {WireTime.Write(_clock.Now - s_isNews)}");
         if (_accounts.Find(player) is not { IsPlayedByServer: false })
@@ -37,18 +69,7 @@ internal sealed class Notices : IPlayerState
         }
 
         (notice.Uuid, notice.CreatedTimestamp) = (Guid.NewGuid().ToString("N"), Timestamp.FromDateTime(_clock.Now));
-        _database.Run($"insert into notice (player, told, content, stays) values ({player}, {WireTime.Write(_clock.Now)}, {notice.ToByteArray()}, {stays})");
+        _database.Run($"insert into notice (player, told, content, stays, on_arrival) values ({player}, {WireTime.Write(_clock.Now)}, {notice.ToByteArray()}, {stays}, {onArrival})");
         _push.AskToSync(player);
-    }
-
-    public void AddTo(GameReply reply, Player player)
-    {
-        // Whether a reply has arrived, nobody says. What stays is in each one for a while, and a device that asks after that has heard it. Clients know it by its id.
-        var (since, listener) = (WireTime.Write(_clock.Now - s_isNews), Secret.Fingerprint(reply.Session));
-        _database.Run($"delete from notice where player = {player.Id} and sent < {since} and instr(sent_to, {listener}) > 0");
-        reply.News.AddRange(_database.All(
-            $"select content from notice where player = {player.Id} and (stays = 1 or told >= {since}) order by id", row => Notification.Parser.ParseFrom(row.GetFieldValue<byte[]>(0))));
-        _database.Run($"delete from notice where player = {player.Id} and stays = 0");
-        _database.Run($"update notice set sent_to = sent_to || {listener}, sent = {WireTime.Write(_clock.Now)} where player = {player.Id} and instr(sent_to, {listener}) = 0");
     }
 }

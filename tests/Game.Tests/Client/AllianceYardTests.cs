@@ -9,6 +9,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -127,6 +128,44 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Equal((SectionID.Minigame, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
         _bench.LeaveFor(SectionID.MinigameStages);
         _bench.Await(SectionID.RewardScreen);
+    }
+
+    [Fact]
+    public void WhoWasAwayWhenTheKeelGrewIsShownWhatItBroughtHim()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 1");
+        GrowKeel(2);
+        _bench.Restart("MasterScene", _ => _bench.Control("yard finish"));
+        _bench.Await(SectionID.Shop_Summary);
+        Assert.Equal(2, ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count);
+        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        _bench.Click("orders/done");
+        _bench.Await(SectionID.Starbase_Exterior);
+
+        // A game that has only lost its line sees it by itself, and tells it once.
+        GrowKeel(3);
+        _bench.Tolerate("WebSocket got error");
+        _bench.Control("cut game");
+        _bench.Control("yard finish");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(10);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
+    private void GrowKeel(int level)
+    {
+        _bench.Control("yard bank");
+        _bench.Control("yard hold");
+        var keel = AllianceStarbaseManager.Instance.GetModuleData(1000)!;
+        _bench.StepUntil(() => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && keel.CurrentLevel == level - 1 && keel.CanAffordAllUpgradeCosts());
+        AllianceStarbaseManager.Instance.UpgradeAllianceStarbaseModule(1000, level, false, null);
+        _bench.StepUntil(() => keel.Job != null);
     }
 
     /// <summary>Through the pictures that tell what the station is about.</summary>
