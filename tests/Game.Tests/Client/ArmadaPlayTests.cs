@@ -76,8 +76,12 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Click("armada/go");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
 
+        // His line is down when it is called off. Without it he has nothing to look for at that star.
+        _bench.Tolerate("WebSocket got error");
+        _bench.Tolerate("You can't look into this system");
+        _bench.Control("cut game");
         _bench.Control("armada off");
-        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null);
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
     }
 
     [Fact]

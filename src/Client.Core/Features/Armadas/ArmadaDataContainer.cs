@@ -22,6 +22,9 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
     /// <summary>The sides that the screens have heard of.</summary>
     readonly Dictionary<long, ArmadaRelationType> _sides = [];
 
+    /// <summary>The line was down: what is on view may be over without a word.</summary>
+    bool _hasMissedNews;
+
     public IReadOnlyCollection<ArmadaAttack> All => _armadas.Values;
 
     /// <summary>Of the system on view.</summary>
@@ -67,13 +70,16 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
         return armada;
     }
 
-    /// <summary>The whole of a side: whatever else was on it is over. What is on view stays there until its own news comes, except for the player's.</summary>
+    /// <summary>Until the next look at the system.</summary>
+    public void MissNews() => _hasMissedNews = true;
+
+    /// <summary>The whole of a side: whatever else was on it is over. What is on view stays there until its own news comes, except for the player's, and unless those may be lost.</summary>
     public void Renew(IReadOnlyCollection<ArmadaAttack> armadas, Predicate<ArmadaRelationType> isOnSide)
     {
         foreach (var armada in armadas)
             Add(armada);
         var ids = armadas.Select(static armada => armada.Id).ToHashSet();
-        foreach (var gone in All.Where(armada => !ids.Contains(armada.Id) && isOnSide(armada.RelationType) && (IsOwn(armada.RelationType) || !_onView.Contains(armada.Id))).ToList())
+        foreach (var gone in All.Where(armada => !ids.Contains(armada.Id) && isOnSide(armada.RelationType) && (_hasMissedNews || IsOwn(armada.RelationType) || !_onView.Contains(armada.Id))).ToList())
             Remove(gone.Id);
     }
 
@@ -97,6 +103,7 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
     /// <summary>These are all armadas of the system on view. Others that concern the player's side are still known.</summary>
     public void Show(IReadOnlyCollection<ArmadaAttack> armadas)
     {
+        _hasMissedNews = false;
         var ids = armadas.Select(static armada => armada.Id).ToHashSet();
         foreach (var armada in OnView.Where(armada => !ids.Contains(armada.Id)).ToList())
         {
@@ -141,6 +148,7 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
 
     public void Clear()
     {
+        _hasMissedNews = false;
         _armadas.Clear();
         _onView.Clear();
         _sides.Clear();

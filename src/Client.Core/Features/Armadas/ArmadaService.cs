@@ -83,6 +83,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     {
         DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
         DeploymentEvents.OnCourseEndEvent += OnCoursesChanged;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ArmadaAttackSystemList, Type.ArmadaAttackUserList,
             Type.ArmadaAttackAllianceAttackingList, Type.ArmadaAttackIncomingThreatList, Type.ArmadaAttack);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.Armada, OnNotifications);
@@ -93,6 +94,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     {
         DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
         DeploymentEvents.OnCourseEndEvent -= OnCoursesChanged;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.Armada);
     }
 
@@ -194,6 +196,13 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
                 _armadas.Remove(news.ArmadaAttack.Id);
             }
         }
+    }
+
+    /// <summary>The sync that follows tells which armadas are left.</summary>
+    void OnConnectionChanged(WebSocketsBase service, GSPersistentConnectionState state)
+    {
+        if (service is RealtimeService && state == GSPersistentConnectionState.Connected)
+            _armadas.MissNews();
     }
 
     void OnCoursesChanged(List<CourseData> courses)
