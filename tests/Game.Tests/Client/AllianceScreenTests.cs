@@ -65,6 +65,23 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
     }
 
+    /// <summary>On another device of his.</summary>
+    [Fact]
+    public void WhoLeavesAndComesBackElsewhereIsAMemberHereToo()
+    {
+        _bench.ArriveAtHome();
+        for (var times = 0; times < 2; times++)
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Tag: "AMBER", LocalPlayer: not null }, 10);
+            _bench.Pass(2);
+            AllianceManager.Instance.LeaveAlliance(null);
+            _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null);
+            _bench.Pass(1);
+            Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
+        }
+    }
+
     private void Write(string line, string typed, string shown)
     {
         _bench.StepUntil(() => _bench.Shows(line));

@@ -105,6 +105,7 @@ public partial class AllianceServerService : GSService
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceProfiles);
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceInvites);
         AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+        GameEvents.SyncCompletedEvent += AskFormerAlliance;
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.AllianceDiplomacyChanged, OnDiplomacyNotificationsPostProcess);
     }
 
@@ -112,6 +113,7 @@ public partial class AllianceServerService : GSService
     {
         Models.UnregisterModelListener<AllianceJobInfoModel>(HandleJobUpdates);
         AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
+        GameEvents.SyncCompletedEvent -= AskFormerAlliance;
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.AllianceDiplomacyChanged);
     }
 
@@ -144,6 +146,19 @@ public partial class AllianceServerService : GSService
         if (_hasSyncStarted && !_isEntering && _localAllianceProfileId == 0
             && UserProfileService?.GetLocalUserProfile() is { HasAlliance: true } player && player.AllianceId != _formerAllianceId)
             Join(null, player.AllianceId, null);
+    }
+
+    /// <summary>When his page names it, either the page is old, or another device of his has brought him back there. The alliance knows which.</summary>
+    void AskFormerAlliance()
+    {
+        if (_localAllianceProfileId != 0 || _isEntering || _formerAllianceId == 0 || UserProfileService?.GetLocalUserProfile()?.AllianceId != _formerAllianceId)
+            return;
+
+        FetchAllianceProfile(_formerAllianceId, new CallbackContainer<AllianceProfile>(former =>
+        {
+            if (former.LocalPlayer != null)
+                _formerAllianceId = 0;
+        }, static _ => { }), CallbackErrorHandling.LeaveToCaller);
     }
 
     void AllianceSync(Action onComplete)
