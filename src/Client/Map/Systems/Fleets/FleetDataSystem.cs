@@ -12,8 +12,8 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
-public class FleetDataSystem : MapDataSystem
+/// <summary>The fleets of the system on view.</summary>
+public class FleetDataSystem : ShownFleetsSystem
 {
     /// <summary>Seconds after a change of view in which the server still tells who has long been there.</summary>
     const double FirstNews = 3;
@@ -21,24 +21,12 @@ public class FleetDataSystem : MapDataSystem
     /// <summary>How many fleets appear in a frame. A crowd takes a moment, but holds nothing up.</summary>
     const int MostNew = 40;
 
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
-
-    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
-
-    /// <summary>The same as the total set, for quick answers.</summary>
-    readonly HashSet<IVisibleLocationData> _totalHashSet = SameLocation.NewSet();
-    readonly List<IVisibleLocationData> _invalid = new();
     readonly List<IVisibleLocationData> _next = new();
 
     /// <summary>Hostile ones that are gone, but still fight for what the players defend.</summary>
     readonly List<FleetDeployedData> _markedToRemove = new();
     bool _triggerClear;
     double _shownSince;
-
-    public override int Priority => 0;
 
     public override void Initialize()
     {
@@ -63,34 +51,15 @@ public class FleetDataSystem : MapDataSystem
             _added.Clear();
 
         ReleaseFromWaveDefense();
-        if (_added.Count == 0 && _removed.Count == 0 && _updated.Count == 0)
+        if (!HasNews)
             return;
 
         if (!MapView.IsAt(NodeDepth.SolarSystem))
             _added.Clear();
         Drop(_added, record => !IsInActiveSystem(record.Address) || _totalHashSet.Contains(record));
-        Drop(_updated, record => !_totalHashSet.Contains(record));
-        Drop(_removed, record => !_totalHashSet.Contains(record));
-
+        DropUnknown();
         ShowNext();
-        foreach (var record in _removed)
-        {
-            _dataTotalSet.Remove(record);
-            _totalHashSet.Remove(record);
-            _updated.Remove(record);
-        }
-
-        foreach (var record in _updated)
-            _dataUpdatedSet.Add(record);
-
-        _removed.Clear();
-        _updated.Clear();
-    }
-
-    public override void LateUpdate()
-    {
-        _dataTotalSet.ClearTracked();
-        _dataUpdatedSet.Clear();
+        RemoveAndUpdate();
     }
 
     public override void Destroy()
@@ -106,12 +75,6 @@ public class FleetDataSystem : MapDataSystem
         AllianceEvents.AllianceLeftEvent -= UpdateAll;
         AllianceEvents.AllianceKickedEvent -= UpdateAll;
         AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
-        _added.Clear();
-        _removed.Clear();
-        _updated.Clear();
-        _totalHashSet.Clear();
         _markedToRemove.Clear();
         _triggerClear = false;
     }
@@ -160,8 +123,7 @@ public class FleetDataSystem : MapDataSystem
 
         foreach (var record in _next)
         {
-            _dataTotalSet.Add(record);
-            _totalHashSet.Add(record);
+            Show(record);
             _added.Remove(record);
         }
 
@@ -293,14 +255,4 @@ public class FleetDataSystem : MapDataSystem
     void UpdateAll() => _updated.UnionWith(_totalHashSet);
 
     void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => UpdateAll();
-
-    void Drop(HashSet<IVisibleLocationData> records, System.Predicate<IVisibleLocationData> isInvalid)
-    {
-        foreach (var record in records)
-            if (isInvalid(record))
-                _invalid.Add(record);
-        foreach (var record in _invalid)
-            records.Remove(record);
-        _invalid.Clear();
-    }
 }

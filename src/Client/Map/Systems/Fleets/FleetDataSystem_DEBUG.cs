@@ -1,73 +1,37 @@
 #nullable disable
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Shows the fleets that developers put among those of the server.</summary>
-public class FleetDataSystem_DEBUG : RuntimeSystem
+public class FleetDataSystem_DEBUG : ShownFleetsSystem
 {
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
-
-    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _totalHashSet = SameLocation.NewSet();
-    readonly List<IVisibleLocationData> _invalid = new();
-
     public static FleetDataSystem_DEBUG Instance { get; private set; }
 
-    public override int Priority => 0;
-
-    public override void Initialize() => Instance = this;
+    public override void Initialize()
+    {
+        base.Initialize();
+        Instance = this;
+    }
 
     public override void Update()
     {
-        if (_added.Count == 0 && _removed.Count == 0 && _updated.Count == 0)
+        if (!HasNews)
             return;
 
         _added.ExceptWith(_totalHashSet);
-        Keep(_updated);
-        Keep(_removed);
-
+        DropUnknown();
         foreach (var record in _added)
-        {
-            _dataTotalSet.Add(record);
-            _totalHashSet.Add(record);
-            _dataUpdatedSet.Add(record);
-        }
-
-        foreach (var record in _removed)
-        {
-            _dataTotalSet.Remove(record);
-            _totalHashSet.Remove(record);
-        }
-
-        foreach (var record in _updated)
-            _dataUpdatedSet.Add(record);
-
+            Show(record);
+        _updated.UnionWith(_added);
         _added.Clear();
-        _removed.Clear();
-        _updated.Clear();
-    }
-
-    public override void LateUpdate()
-    {
-        _dataTotalSet.ClearTracked();
-        _dataUpdatedSet.Clear();
+        RemoveAndUpdate();
     }
 
     public override void Destroy()
     {
-        _dataTotalSet.Clear();
-        _dataUpdatedSet.Clear();
-        _added.Clear();
-        _removed.Clear();
-        _updated.Clear();
-        _totalHashSet.Clear();
+        base.Destroy();
         if (Instance == this)
             Instance = null;
     }
@@ -89,13 +53,8 @@ public class FleetDataSystem_DEBUG : RuntimeSystem
         }
     }
 
-    /// <summary>Drops what isn't shown.</summary>
-    void Keep(HashSet<IVisibleLocationData> records)
+    /// <summary>Whoever has put them there takes them away.</summary>
+    protected override void OnViewLeft()
     {
-        foreach (var record in records)
-            if (!_totalHashSet.Contains(record))
-                _invalid.Add(record);
-        records.ExceptWith(_invalid);
-        _invalid.Clear();
     }
 }
