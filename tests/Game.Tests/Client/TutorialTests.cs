@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -162,6 +163,29 @@ public sealed class TutorialTests : IDisposable
         Tap("module_ui_25");
         _bench.Await(SectionID.Research_LandingPage);
         _bench.Pass(1);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
+    [Fact]
+    public void WhoIsLedByTheHandHearsWhoHasWonTheClashOnceHeIsFree()
+    {
+        _bench.ArriveAtHome();
+        // In his very first steps he hears of no events at all.
+        _bench.Control("give level 2");
+        _bench.Control("give mission 5003");
+        _bench.Control("clash begin 900");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
+        Read("Everything depends on one ship.");
+        Shown("fleet_ui_0");
+        Assert.True(TutorialManager.IsBlockingInput);
+        _bench.Control("clash end 5");
+        _bench.StepUntil(() => _bench.Asked("/rankings") > 0, 60);
+        _bench.Pass(2);
+        Tap("fleet_ui_0");
+        Tap("fleet_repair");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("has won the clash", StringComparison.Ordinal)));
         Assert.False(TutorialManager.IsBlockingInput);
     }
 

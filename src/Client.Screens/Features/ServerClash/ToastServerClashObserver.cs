@@ -76,7 +76,7 @@ public class ToastServerClashObserver : ToastObserver
         EnqueueToast(new TournamentToast(text, _localeSettings, own > theirs ? GameEvents.TOASTS_SHOW_POSITIVE : GameEvents.TOASTS_SHOW_NEUTRAL, clash, static toast => TournamentManager.Instance.GoToTournamentDetails(((ITournament)toast.Data!).EventId))
         {
             SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ServerClashScoreContext) { TextParameters = [ownName, LocaleUtilities.LocalizeNumberNoZeroes(own), theirName, LocaleUtilities.LocalizeNumberNoZeroes(theirs)] },
-            Timeout = ToastTimeout.Long
+            Timeout = ToastTimeout.Long, WaitsForLearners = true
         });
     }
 }

@@ -36,6 +36,9 @@ public class Toast
     /// <summary>Of what may be over before its turn comes: then nobody is told any more. Null for what stays true.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 
+    /// <summary>Who is led by the hand just now hears it when he is free. Other news that come meanwhile are never told.</summary>
+    public bool WaitsForLearners { get; init; }
+
     /// <summary>For who made it.</summary>
     public long UserDataLong { get; init; }
 

@@ -26,7 +26,7 @@ public abstract class ToastObserver : SessionListener
     /// <param name="compareCallback">Gets the news that wait already, to bring them up to date.</param>
     protected static void EnqueueOrCombineToast(Toast toast, Action<Toast> compareCallback)
     {
-        if (TutorialManager.IsBlockingInput)
+        if (TutorialManager.IsBlockingInput && !toast.WaitsForLearners)
             return;
 
         var queue = ToastManager.Instance.Context.ToastQueue;
