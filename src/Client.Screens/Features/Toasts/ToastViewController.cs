@@ -27,6 +27,9 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>Between the news and what stands over them.</summary>
     const float Gap = 10;
 
+    /// <summary>How quickly they give way to what appears above them.</summary>
+    const float GivingWay = 12;
+
     static readonly int StateHash = NameHash.Of("State");
     static readonly int RefreshHash = NameHash.Of("RefreshTrigger");
 
@@ -79,7 +82,8 @@ public class ToastViewController : ViewController<ToastUIContext>
 
     protected override void OnUpdate()
     {
-        _place.AnchoredPosition = new Vector2(0, FindHeight());
+        var height = FindHeight();
+        _place.AnchoredPosition = new Vector2(0, _currentToast == null ? height : float.Lerp(_place.AnchoredPosition.Y, height, Math.Min(1, Clock.UnscaledDelta * GivingWay)));
         if (_isHiding)
             return;
         if (_currentToast == null)

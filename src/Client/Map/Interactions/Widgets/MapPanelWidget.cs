@@ -76,7 +76,7 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
             hasMoved = false;
             foreach (var obstacle in LabelObstacle.Shown)
             {
-                if (!obstacle.IsSeen || obstacle.SceneObject == _words.SceneObject)
+                if (!obstacle.IsSeen || !obstacle.TakesClicks || obstacle.SceneObject == _words.SceneObject)
                     continue;
 
                 var pixels = obstacle.UiTransform.ScreenRect;

@@ -19,6 +19,9 @@ public class LabelObstacle : Behaviour
 
     public bool IsSeen => _fade == null || _fade.Alpha > Seen;
 
+    /// <summary>Words that only pass by don't.</summary>
+    public bool TakesClicks => _fade == null || _fade.BlocksRaycasts;
+
     protected override void OnCreated() => _fade = GetComponentInParent<CanvasGroup>(includeInactive: true);
 
     protected override void OnEnabled() => Shown.Add(this);
