@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Tools;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.TrafficInspector;
@@ -15,6 +16,9 @@ public static class TrafficLog
     public static IReadOnlyList<LogEntry> Entries => Kept;
 
     public static event Action? Changed;
+
+    [BeforeFirstScene(0)]
+    internal static void Offer() => DeveloperTools.ReadsReplies = Analyse;
 
     /// <summary>For a connection that is about to be made. Null when nobody may look at it.</summary>
     public static IRequestAnalyser? Analyse(DataOriginType origin) => DeveloperTools.AreOn ? new HttpResponseAnalyser(origin) { OnLogEntryCreated = Keep } : null;

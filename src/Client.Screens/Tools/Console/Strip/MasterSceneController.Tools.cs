@@ -1,7 +1,6 @@
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
-using Vantro.Client.TrafficInspector;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
@@ -20,7 +19,6 @@ public partial class MasterSceneController
 
         _debugConsole = Instantiate(PackagedResources.Load<SceneObject>("DebugConsole")!, Transform).GetComponent<DebugConsoleRoot>();
         GestureListener.ThreeFingersPressedEvent += ToggleDevConsole;
-        DeveloperTools.ReadsReplies = TrafficLog.Analyse;
     }
 
     partial void ListenForTools()
