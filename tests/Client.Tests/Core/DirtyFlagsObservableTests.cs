@@ -80,17 +80,18 @@ public class DirtyFlagsObservableTests
 
     /// <summary>Screens open and close because of a change, and bind their widgets while others still hear of it.</summary>
     [Fact]
-    public void WhoComesOrGoesDuringACallCountsFromTheNextOneOn()
+    public void WhoComesDuringACallCountsFromTheNextOneOnAndWhoGoesHearsNoMore()
     {
         var observable = new DirtyFlagsObservable(true);
         observable.Subscribe(Change);
         observable.Subscribe(received.Add);
+        observable.Subscribe(flags => received.Add(-flags));
         observable.SetFlag(1);
-        Assert.Equal([2, 1], received);
+        Assert.Equal([-2, -1], received);
 
         received.Clear();
         observable.SetFlag(4);
-        Assert.Equal([40], received);
+        Assert.Equal([-4, 40], received);
 
         void Change(int flags)
         {
@@ -102,5 +103,16 @@ public class DirtyFlagsObservableTests
             observable.Unsubscribe(received.Add);
             observable.Subscribe(later => received.Add(later * 10));
         }
+    }
+
+    [Fact]
+    public void AListenerThatFailsKeepsTheNewsFromNobody()
+    {
+        using var log = new RecordedLog();
+        var observable = new DirtyFlagsObservable(true);
+        observable.Subscribe(static _ => throw new InvalidOperationException("a screen without its data"));
+        observable.Subscribe(received.Add);
+        observable.SetFlag(1);
+        Assert.Equal([1], received);
     }
 }

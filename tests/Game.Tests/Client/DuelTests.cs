@@ -90,6 +90,23 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0, _bench.Asked("track_lifecycle"));
     }
 
+    /// <summary>A link opens the inbox while he is asked whether he wants to leave.</summary>
+    [Fact]
+    public void WhoIsLedAwayFromADuelCanFightAnother()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        Begin();
+        _bench.Click("exit");
+        _bench.LeaveFor(SectionID.Inbox_Main);
+        _bench.Await(SectionID.Inbox_Main);
+        _bench.ClickText("CONFIRM");
+        _bench.Pass(1);
+        _bench.Go(SectionID.MinigameStages);
+        _bench.ClickText("FIGHT");
+        Begin();
+    }
+
     /// <summary>Nobody looks after the duels: the rest of the game goes on, and what is won there meanwhile counts later.</summary>
     [Fact]
     public void AVictoryOfWhichTheServerDoesntHearIsToldAgain()

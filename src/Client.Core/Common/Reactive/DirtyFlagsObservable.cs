@@ -8,7 +8,8 @@ namespace Vantro.Client.Core;
 
 /// <summary>
 /// Collects what changed in a model as bits and hands them to the listeners in one call: at the next
-/// trigger, or at every mark in immediate mode.
+/// trigger, or at every mark in immediate mode. Who has left isn't told, not even by a call under way, and one that fails is logged
+/// and keeps the news from nobody.
 /// </summary>
 public sealed class DirtyFlagsObservable
 {
@@ -85,11 +86,30 @@ public sealed class DirtyFlagsObservable
         _areListenersCalled = called != null;
         foreach (ref readonly var listener in CollectionsMarshal.AsSpan(called))
         {
-            if ((listener.Flags & flags) != 0)
+            if ((listener.Flags & flags) == 0 || _listeners != called && !IsListening(listener.Action))
+                continue;
+            try
+            {
                 listener.Action(flags);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
         }
 
         if (_listeners == called)
             _areListenersCalled = wereCalled;
+    }
+
+    bool IsListening(Action<int> action)
+    {
+        foreach (ref readonly var listener in CollectionsMarshal.AsSpan(_listeners))
+        {
+            if (listener.Action == action)
+                return true;
+        }
+
+        return false;
     }
 }

@@ -135,9 +135,12 @@ public class MinigameViewController : ViewController<MinigameContext>
     /// <summary>In his first steps nobody is held up by it.</summary>
     void OnMinigameSkipStageDuringFtuePopupClicked(MessageBox.ButtonResult answer) => Leave(answer, win: true, score: 1, skipping: false);
 
-    /// <summary>A volley may have ended the duel behind the question.</summary>
-    static void Leave(MessageBox.ButtonResult answer, bool win, int score, bool skipping)
+    /// <summary>A volley may have ended the duel behind the question, or a link has led away from it.</summary>
+    void Leave(MessageBox.ButtonResult answer, bool win, int score, bool skipping)
     {
+        if (_shipLoader == null)
+            return;
+
         Game.PauseGame(false);
         if (answer != MessageBox.ButtonResult.Confirm || !Game.IsPlaying())
             return;
