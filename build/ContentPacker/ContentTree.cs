@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Orvex.ContentPacker.Territories;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -27,6 +28,8 @@ public sealed class ContentTree : IAssetSource
         _root = root;
         _left = isForPlayers ? Path.Combine(root, "src", "Client.Screens", "Tools", "Console") + Path.DirectorySeparatorChar : null;
         string content = Path.Combine(root, "content");
+        // It takes a while, and needs nothing of what is read meanwhile.
+        var territories = Task.Run(() => TerritorySource.Make(content));
         _icons = IconSource.NamesIn(content).ToHashSet();
         Add(Path.Combine(content, Look.Id + ".xml"), content, "", report);
         foreach (string folder in s_folders)
@@ -39,7 +42,7 @@ public sealed class ContentTree : IAssetSource
         Faces = new FaceSource(content, report);
         AddFaces(report);
         AddThings(report);
-        AddTerritories(content, report);
+        AddTerritories(TerritorySource.FileOf(content), territories.GetAwaiter().GetResult(), report);
     }
 
     public FaceSource Faces { get; }
@@ -127,10 +130,9 @@ public sealed class ContentTree : IAssetSource
         _files[ThingSource.Table] = _files[ThingSource.Table] with { Made = table };
     }
 
-    private void AddTerritories(string content, Action<ContentFault> report)
+    private void AddTerritories(string path, byte[]? shapes, Action<ContentFault> report)
     {
-        string path = TerritorySource.FileOf(content);
-        if (TerritorySource.Make(content) is not { } shapes || AuthoredFile.Read(TerritorySource.Asset, path, new MemoryStream(shapes), report) is not { } authored)
+        if (shapes is null || AuthoredFile.Read(TerritorySource.Asset, path, new MemoryStream(shapes), report) is not { } authored)
             return;
         _authored.Add(TerritorySource.Asset, authored);
         _files.Add(TerritorySource.Asset, new ContentFile(TerritorySource.Asset, AssetKind.Authored, Path.GetRelativePath(_root, path).Replace('\\', '/'), shapes));

@@ -90,6 +90,13 @@ internal sealed class TerritoryAreas
     /// <summary>Points where three sides meet.</summary>
     public List<int> Meetings { get; } = [];
 
+    /// <summary>How far a place is from a line between two others.</summary>
+    public static float Distance(Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return Vector2.Distance(place, from + Math.Clamp(Vector2.Dot(place - from, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1) * way);
+    }
+
     /// <summary>The outlines of a territory, each a ring that has it on its left.</summary>
     public IEnumerable<List<BorderPiece>> OutlinesOf(int territory)
     {

@@ -18,7 +18,8 @@ internal sealed class TerritorySource
 {
     public const string Asset = "screens/Features/Territories/Overlay/OverlayStaticData";
 
-    private const int TextureWidth = 16;
+    /// <summary>Parts of a mesh, after the space within.</summary>
+    private const int InnerLine = 1, BorderLine = 2;
 
     /// <summary>Stars of one territory that a lane joins have no foreign space between them.</summary>
     private const float BetweenLanePoints = 60;
@@ -26,6 +27,9 @@ internal sealed class TerritorySource
     /// <summary>How many borders shine into a place, and from how far.</summary>
     private const int Lights = 3;
     private const float FarthestLight = 1000;
+
+    /// <summary>Where each piece of a line is cut, so that its corners are gone.</summary>
+    private static readonly float[] s_rounding = [0.25f, 0.75f];
 
     private readonly XElement[] _territories;
     private readonly TerritoryAreas _areas;
@@ -35,7 +39,9 @@ internal sealed class TerritorySource
     private readonly List<int> _junctionOwners = [];
     private readonly List<int>[] _groupsOf;
     private readonly int _firstJunction;
+    private readonly List<(Vector2 Place, float Room)> _centres;
     private readonly Mesh[] _meshes;
+    private readonly Mesh[] _farMeshes;
 
     private TerritorySource(XElement territories, XElement galaxy)
     {
@@ -52,10 +58,27 @@ internal sealed class TerritorySource
             _bridges[key] = next++;
         _firstJunction = next;
         _groupsOf = _territories.Select(static _ => new List<int>()).ToArray();
-        _meshes = _territories.Select((_, i) => MakeArea(i)).ToArray();
-        for (int i = 0; i < _territories.Length; i++)
-            DrawLines(i);
-        _areas.Meetings.ForEach(DrawMeeting);
+        var meetings = _areas.Meetings.ConvertAll(meeting => (_areas.Points[meeting], NumberPiecesAt(meeting)));
+        _centres = _territories.Select((_, i) => CentreOf(i)).ToList();
+
+        var net = new TerritoryNet(_areas);
+        _meshes = Draw(0.15f, 0.15f, 0.03f, isRounded: true);
+        _farMeshes = Draw(1.6f, 3, 0.1f, isRounded: false);
+
+        // Lines lie over the edge of the space within, which needs fewer corners.
+        Mesh[] Draw(float lineMoves, float edgeMoves, float light, bool isRounded)
+        {
+            var meshes = _territories.Select(static _ => new Mesh { Parts = { new List<int>(), new List<int>() } }).ToArray();
+            net.Thin(lineMoves, light);
+            for (int i = 0; i < meshes.Length; i++)
+                DrawLines(meshes[i], i, isRounded);
+            foreach (var (place, pieces) in meetings)
+                DrawMeeting(meshes, place, pieces);
+            net.Thin(edgeMoves, light);
+            for (int i = 0; i < meshes.Length; i++)
+                DrawArea(meshes[i], i);
+            return meshes;
+        }
     }
 
     /// <summary>The file of the shapes, or nothing without the tables that they are made from.</summary>
@@ -81,13 +104,9 @@ internal sealed class TerritorySource
 
     private static string Words<T>(IEnumerable<T> values) => string.Join(' ', values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture)));
 
-    private static float Distance(Vector2 place, Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        return Vector2.Distance(place, from + Math.Clamp(Vector2.Dot(place - from, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1) * way);
-    }
-
     private static Vector3 OnMap(Vector2 place) => new(place.X, 0, place.Y);
+
+    private int BridgeOf(BorderPiece piece) => _bridges[KeyOf(piece.Left, piece.Right)];
 
     private int BorderLineOf(int territory) => _territories.Length + territory;
 
@@ -96,11 +115,9 @@ internal sealed class TerritorySource
     private XElement Write()
     {
         var all = Enumerable.Range(0, _territories.Length).ToList();
-        var centres = all.Select(CentreOf).ToList();
-        int texels = _firstJunction + _junctionOwners.Count;
         return new XElement("OverlayStaticData",
-            new XAttribute("textureWidth", TextureWidth),
-            new XAttribute("textureHeight", (texels + TextureWidth - 1) / TextureWidth),
+            new XAttribute("textureWidth", _firstJunction + _junctionOwners.Count),
+            new XAttribute("textureHeight", 1),
             new XAttribute("overlayIds", Words(_territories.Select(static territory => (string?)territory.Attribute("overlay")))),
             new XAttribute("territoryCentreColourLookup", Words(all)),
             new XAttribute("territoryBorderColourLookup", Words(all.Select(BorderLineOf))),
@@ -111,9 +128,10 @@ internal sealed class TerritorySource
             new XAttribute("junctionIndexArrays", string.Join(';', _groups)),
             new XAttribute("firstJunction", _firstJunction),
             new XAttribute("junctionTerritories", Words(_junctionOwners)),
-            new XAttribute("territoryCentres", string.Join(' ', centres.Select(static centre => string.Create(CultureInfo.InvariantCulture, $"{centre.Place.X:0.#},0,{centre.Place.Y:0.#}")))),
-            new XAttribute("territoryEmblemSizes", Words(centres.Select(static centre => MathF.Round(centre.Room)))),
-            new XAttribute("meshes", string.Join(' ', _meshes.Select(static mesh => new PackedMesh(mesh)))));
+            new XAttribute("territoryCentres", string.Join(' ', _centres.Select(static centre => string.Create(CultureInfo.InvariantCulture, $"{centre.Place.X:0.#},0,{centre.Place.Y:0.#}")))),
+            new XAttribute("territoryEmblemSizes", Words(_centres.Select(static centre => MathF.Round(centre.Room)))),
+            new XAttribute("meshes", string.Join(' ', _meshes.Select(static mesh => new PackedMesh(mesh)))),
+            new XAttribute("farMeshes", string.Join(' ', _farMeshes.Select(static mesh => new PackedMesh(mesh)))));
     }
 
     /// <summary>Where its emblem has room, as far from its stars as may be.</summary>
@@ -121,24 +139,23 @@ internal sealed class TerritorySource
     {
         var borders = _areas.Borders.Where(piece => piece.Touches(territory)).ToList();
         var places = _areas.Triangles[territory].Distinct().Select(point => _areas.Points[point])
-            .Select(place => (place, Room: borders.Min(piece => Distance(place, _areas.Points[piece.From], _areas.Points[piece.To])))).ToList();
+            .Select(place => (place, Room: borders.Min(piece => TerritoryAreas.Distance(place, _areas.Points[piece.From], _areas.Points[piece.To])))).ToList();
         float most = places.Max(static entry => entry.Room);
         return places.Where(entry => entry.Room > 0.72f * most).MaxBy(entry => Math.Min(_stars.Min(star => Vector2.Distance(star.Place, entry.place)), 60) + 0.3f * entry.Room);
     }
 
     /// <summary>The space within, whose corners know the nearest borders: their light reaches inwards.</summary>
-    private Mesh MakeArea(int territory)
+    private void DrawArea(Mesh mesh, int territory)
     {
-        var mesh = new Mesh();
         var numbers = new Dictionary<int, int>();
-        var borders = _areas.Borders.Where(piece => piece.Touches(territory)).GroupBy(piece => _bridges[KeyOf(piece.Left, piece.Right)]).ToList();
+        var borders = _areas.Borders.Where(piece => piece.Touches(territory)).GroupBy(BridgeOf).ToList();
         foreach (int point in _areas.Triangles[territory])
         {
             if (!numbers.TryGetValue(point, out int number))
             {
                 numbers[point] = number = mesh.Positions.Count;
                 var place = _areas.Points[point];
-                var lights = borders.Select(border => new Vector2(border.Key, border.Min(piece => Distance(place, _areas.Points[piece.From], _areas.Points[piece.To]))))
+                var lights = borders.Select(border => new Vector2(border.Key, border.Min(piece => TerritoryAreas.Distance(place, _areas.Points[piece.From], _areas.Points[piece.To]))))
                     .OrderBy(static light => light.Y).Concat(Enumerable.Repeat(new Vector2(0, FarthestLight), Lights)).Take(Lights).ToList();
                 mesh.Positions.Add(OnMap(place));
                 mesh.Uv[0].Add(new Vector4(territory, RivalsOf(territory), 0, 0));
@@ -147,18 +164,17 @@ internal sealed class TerritorySource
             }
             mesh.Triangles.Add(number);
         }
-        mesh.Parts.Add([]);
-        return mesh;
     }
 
-    private void DrawLines(int territory)
+    /// <param name="isRounded">Its corners are cut off, so that it looks like a curve from near too.</param>
+    private void DrawLines(Mesh mesh, int territory, bool isRounded)
     {
         // Along the inside of the border: each piece knows what stands on the border itself.
         foreach (var ring in _areas.OutlinesOf(territory))
         {
-            var points = ring.SelectMany(piece => new[] { 0.25f, 0.75f }.Select(share =>
-                (Vector2.Lerp(_areas.Points[piece.From], _areas.Points[piece.To], share), new Vector4(BorderLineOf(territory), _bridges[KeyOf(piece.Left, piece.Right)], RivalsOf(territory), 0)))).ToList();
-            AddStrip(_meshes[territory], points, isRing: true, 0, 1);
+            var points = ring.SelectMany((piece, i) => SharesOf(piece, ring[(i + ring.Count - 1) % ring.Count], ring[(i + 1) % ring.Count]).Select(share =>
+                (Vector2.Lerp(_areas.Points[piece.From], _areas.Points[piece.To], share), new Vector4(BorderLineOf(territory), BridgeOf(piece), RivalsOf(territory), 0)))).ToList();
+            AddStrip(mesh, InnerLine, points, isRing: true, 0, 1);
         }
 
         // On the border itself.
@@ -169,39 +185,54 @@ internal sealed class TerritorySource
             {
                 bool isRing = line[0] == line[^1];
                 var corners = line.ConvertAll(point => _areas.Points[point]);
-                var points = corners.Zip(corners.Skip(1)).SelectMany(static pair => new[] { Vector2.Lerp(pair.First, pair.Second, 0.25f), Vector2.Lerp(pair.First, pair.Second, 0.75f) }).ToList();
+                var points = isRounded ? Round(corners) : corners[..^(isRing ? 1 : 0)];
                 if (!isRing)
                     (points[0], points[^1]) = (corners[0], corners[^1]);
-                AddStrip(_meshes[territory], points.ConvertAll(point => (point, new Vector4(bridge, territory, 0, 1))), isRing, -1, 1);
+                AddStrip(mesh, BorderLine, points.ConvertAll(point => (point, new Vector4(bridge, territory, 0, 1))), isRing, -1, 1);
             }
         }
+
+        // Beside a corner where another border begins there is a point on either side of it.
+        float[] SharesOf(BorderPiece piece, BorderPiece before, BorderPiece after) => isRounded ? s_rounding
+            : [BridgeOf(before) == BridgeOf(piece) ? 0 : 0.1f, .. BridgeOf(after) == BridgeOf(piece) ? Array.Empty<float>() : [0.9f]];
     }
 
-    private void DrawMeeting(int meeting)
+    private static List<Vector2> Round(List<Vector2> corners) =>
+        corners.Zip(corners.Skip(1)).SelectMany(static pair => s_rounding.Select(share => Vector2.Lerp(pair.First, pair.Second, share))).ToList();
+
+    /// <summary>Where borders meet each side has a piece.</summary>
+    private List<(int Side, int Number)> NumberPiecesAt(int meeting)
     {
-        var pieces = new List<int>();
+        var pieces = new List<(int Side, int Number)>();
         foreach (int side in _areas.Borders.Where(piece => piece.From == meeting || piece.To == meeting).SelectMany(static piece => new[] { piece.Left, piece.Right }).Distinct().Where(static side => side >= 0).Order())
         {
-            int number = _firstJunction + _junctionOwners.Count;
+            pieces.Add((side, _firstJunction + _junctionOwners.Count));
             _junctionOwners.Add(side);
-            pieces.Add(number);
             _groupsOf[side].Add(_groups.Count);
-            var mesh = _meshes[side];
+        }
+        _groups.Add(Words(pieces.Select(static piece => piece.Number)));
+        return pieces;
+    }
+
+    private static void DrawMeeting(Mesh[] meshes, Vector2 place, List<(int Side, int Number)> pieces)
+    {
+        foreach (var (side, number) in pieces)
+        {
+            var mesh = meshes[side];
             int first = mesh.Positions.Count;
             foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
             {
-                mesh.Positions.Add(OnMap(_areas.Points[meeting]));
+                mesh.Positions.Add(OnMap(place));
                 mesh.Uv[0].Add(new Vector4(number, side, 0, 2));
                 mesh.Uv[1].Add(new Vector4(x, y, 1, 0));
                 mesh.Uv[2].Add(default);
             }
-            mesh.Parts[1].AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            mesh.Parts[BorderLine].AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
-        _groups.Add(Words(pieces));
     }
 
     /// <summary>A strip along the points, whose sides the drawing moves apart: it is as wide on the screen from near as from far.</summary>
-    private static void AddStrip(Mesh mesh, List<(Vector2 Place, Vector4 Look)> points, bool isRing, float right, float left)
+    private static void AddStrip(Mesh mesh, int part, List<(Vector2 Place, Vector4 Look)> points, bool isRing, float right, float left)
     {
         int count = points.Count, first = mesh.Positions.Count;
         float along = 0;
@@ -221,7 +252,7 @@ internal sealed class TerritorySource
             }
             int end = first + 2 * i;
             if (i > 0)
-                mesh.Parts[1].AddRange([end - 2, end - 1, end, end, end - 1, end + 1]);
+                mesh.Parts[part].AddRange([end - 2, end - 1, end, end, end - 1, end + 1]);
         }
     }
 }

@@ -314,16 +314,19 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
     private void DrawRange(int from, int to)
     {
+        var isBound = false;
         for (var start = from; start < to;)
         {
             ref readonly var first = ref items[order[start]];
+            // Other meshes with the look of the last one need nothing but themselves.
+            isBound = (isBound && first.HasLookOf(items[order[start - 1]])) || binder.Bind(first.Material, first.Values);
             var end = start + 1;
             while (end < to && items[order[end]].IsLike(first))
             {
                 end++;
             }
 
-            if (binder.Bind(first.Material, first.Values))
+            if (isBound)
             {
                 first.Mesh.Bind(instanceBuffer, start);
                 first.Mesh.Draw(first.Part, end - start);
@@ -348,5 +351,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     {
         public bool IsLike(in Item other) =>
             ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Values, other.Values) && Part == other.Part;
+
+        public bool HasLookOf(in Item other) => ReferenceEquals(Material, other.Material) && ShaderValues.AreSame(Values, other.Values);
     }
 }

@@ -1,4 +1,4 @@
-// The space of an alliance on the galaxy's map. Where nobody has it nothing is drawn. Its clouds are those of the plate below (galaxy-clouds), which it
+// The space of an alliance on the galaxy's map. Its clouds are those of the plate below (galaxy-clouds), which it
 // covers: they have the owner's colour here, and light falls in from the border. While others fight for it (CONTESTED) theirs flows through.
 // Uv: texels of the space and of its rivals. Uv1, Uv2: three times a border's texel and how far it is.
 #pragma queue 2501
@@ -8,11 +8,10 @@
 #pragma value _Below 256
 #pragma value _Extent 4200
 
-varying vec2 clouds;
-varying vec4 own;
-varying float near;
+varying vec3 clouds;      // and how far the border is
+flat varying vec4 own;    // and how much of the clouds is seen
 #ifdef CONTESTED
-varying vec3 rival;
+flat varying vec3 rival;
 varying vec2 place;
 #endif
 
@@ -20,25 +19,22 @@ varying vec2 place;
 uniform sampler2D _MainTex;
 uniform float _Below;
 uniform float _Extent;
+uniform float _Fade;
 
-vec4 Look(float texel)
-{
-    int i = int(texel + 0.5), width = textureSize(_MainTex, 0).x;
-    return texelFetch(_MainTex, ivec2(i % width, i / width), 0);
-}
+// The texels stand in one row.
+vec4 Look(float texel) { return texelFetch(_MainTex, ivec2(int(texel + 0.5), 0), 0); }
 
 // Borders between two territories of one owner have his colour, and give no light.
 float Away(vec2 border, vec4 color)
 {
     vec4 look = Look(border.x);
-    return look.a > 0.0 && distance(look.rgb, color.rgb) < 0.01 ? 1000.0 : border.y;
+    return look.a > 0.0 && distance(look.rgb, color.rgb) < 0.01 ? 300.0 : min(border.y, 300.0);
 }
 
 void main()
 {
     vec4 color = Look(Uv.x);
-    own = vec4(Light(color.rgb), color.a);
-    near = exp(-min(min(Away(Uv1.xy, color), Away(Uv1.zw, color)), Away(Uv2.xy, color)) / 46.0);
+    own = vec4(Light(color.rgb) * color.a, smoothstep(0.0, 0.12, _Fade));
     vec3 star = ToWorld(Position);
 #ifdef CONTESTED
     rival = Light(Look(Uv.y).rgb);
@@ -47,32 +43,25 @@ void main()
 
     // It stands among the stars, and is drawn onto the clouds behind them.
     vec3 seen = Eye.xyz + (star - Eye.xyz) * ((Eye.y + _Below) / max(Eye.y - star.y, 1.0));
-    clouds = seen.xz / _Extent * 0.5 + 0.5;
+    clouds = vec3(seen.xz / _Extent * 0.5 + 0.5, min(min(Away(Uv1.xy, color), Away(Uv1.zw, color)), Away(Uv2.xy, color)) / 46.0);
     gl_Position = ViewProjection * vec4(seen, 1);
-#ifndef CONTESTED
-    if (color.a < 0.5)
-        gl_Position = vec4(2, 2, 2, 1);
-#endif
 }
 #else
 uniform sampler2D _CloudField;
-uniform float _Fade;
 
 void main()
 {
-    vec3 cloud = Light(texture(_CloudField, clouds).rgb);
+    vec3 cloud = Light(texture(_CloudField, clouds.xy).rgb);
     float thick = dot(cloud, vec3(0.6, 0.5, 0.4));
+    float near = exp(-clouds.z);
     vec3 hue = own.rgb;
-    float light = own.a;
 #ifdef CONTESTED
     // Bent twice, so that it flows and doesn't look like a pattern.
     vec2 bent = place + 26.0 * sin(place.yx * vec2(0.017, -0.021) + Time.x * vec2(0.21, 0.17));
     bent += 11.0 * sin(bent.yx * vec2(0.043, 0.051) - Time.x * vec2(0.3, 0.26));
     float wave = sin(dot(bent, vec2(0.026, 0.019)) - Time.x * 0.6);
-    hue = mix(hue * own.a, rival, smoothstep(-0.15, 0.95, wave));
-    light = 0.95 + 0.3 * sin(Time.x * 1.7);
+    hue = mix(hue, rival, smoothstep(-0.15, 0.95, wave)) * (0.95 + 0.3 * sin(Time.x * 1.7));
 #endif
-    float shown = smoothstep(0.0, 0.12, _Fade);
-    Pixel = vec4(cloud * 0.12 * shown + hue * light * (thick * 0.62 * shown + near * (0.085 + 0.55 * thick) + 0.012), 1);
+    Pixel = vec4(cloud * (0.12 * own.a) + hue * (thick * (0.62 * own.a + 0.55 * near) + 0.085 * near + 0.012), 1);
 }
 #endif

@@ -96,6 +96,28 @@ public class ShaderValues
         Version++;
     }
 
+    /// <summary>Whether both say the same; null says nothing.</summary>
+    public static bool AreSame(ShaderValues? a, ShaderValues? b) =>
+        ReferenceEquals(a, b) || (a is not null && b is not null && AreSame(a.vectors, b.vectors) && AreSame(a.matrices, b.matrices) && AreSame(a.textures, b.textures));
+
+    private static bool AreSame<T>(Dictionary<int, T> a, Dictionary<int, T> b)
+    {
+        if (a.Count != b.Count)
+        {
+            return false;
+        }
+
+        foreach (var (id, value) in a)
+        {
+            if (!b.TryGetValue(id, out var other) || !EqualityComparer<T>.Default.Equals(value, other))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     private void Set<T>(Dictionary<int, T> into, int id, T value)
     {
         if (!into.TryGetValue(id, out var old) || !EqualityComparer<T>.Default.Equals(old, value))

@@ -10,7 +10,7 @@ public sealed class DrawnMap : IGoals
 {
     const int System = 1001;
     const int Frames = 200;
-    const long TerritoryInTheMiddle = 9001;
+    const long TerritoryInTheMiddle = 9005;
 
     /// <summary>In frames. The first of each isn't counted: territories that have just come are painted in it.</summary>
     const int Turn = 4;
@@ -36,9 +36,13 @@ public sealed class DrawnMap : IGoals
         }).ToList();
         yield return new("A drawn frame of the galaxy that moves", FrameCost.Median(galaxy, frame => frame.Clock), "ms", 33);
 
+        // All of it that can be seen at once, and each territory has an owner.
+        string[] owners = ["AMBER", "NINE", "QH"];
+        foreach (var (i, line) in map.Control("territory").Split('\n').Index())
+            map.Control($"territory {line.Split(' ')[0]} owner {owners[i % owners.Length]}");
         // By turns, so that whatever else the machine does holds up both.
         var territories = NavigationSectionManager.Instance.NavigationManager.TerritoryOverlay;
-        camera.SetFocusPositionAndZoom(territories.GetTerritoryCentre(TerritoryInTheMiddle), ZoomLevels.Far);
+        camera.NavZoomCamera.Distance = camera.NavZoomCamera.Maximum;
         map.Run(60);
         var costs = Enumerable.Range(0, 4 * Frames).Select(frame =>
         {
@@ -46,7 +50,8 @@ public sealed class DrawnMap : IGoals
             camera.SetFocusPositionNow(territories.GetTerritoryCentre(TerritoryInTheMiddle) + new Vector3(frame * 0.5f, 0, 0));
             return map.Run(1)[0];
         }).ToList();
-        double Cost(int turn) => FrameCost.Median(costs.Where((_, frame) => frame % Turn > 0 && frame / Turn % 2 == turn), frame => frame.Clock);
+        // Of each turn the quickest frame, which nothing else has held up.
+        double Cost(int turn) => FrameCost.Median(costs.Chunk(Turn).Where((_, i) => i % 2 == turn).Select(frames => frames.Skip(1).MinBy(frame => frame.Clock)), frame => frame.Clock);
         yield return new("... and how much dearer territories make it, seen from afar", (Cost(0) / Cost(1) - 1) * 100, "%", 10);
     }
 }

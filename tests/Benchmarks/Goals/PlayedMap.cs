@@ -88,14 +88,15 @@ public sealed partial class PlayedMap : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What "./play ctl" can do.</summary>
-    public void Control(string command)
+    /// <summary>What "./play ctl" can do, and what that answers.</summary>
+    public string Control(string command)
     {
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
         request.Headers.Add("X-Api-Key", server.Address.ControlKey);
         using var reply = http.Send(request);
         reply.EnsureSuccessStatusCode();
+        return new StreamReader(reply.Content.ReadAsStream()).ReadToEnd();
     }
 
     /// <summary>The server stands still, and its lines stay open. Only where a process can be halted.</summary>

@@ -32,6 +32,9 @@ public sealed class OverlayStaticData : SettingsAsset
     [Stored] float[] _territoryEmblemSizes = [];
     [Stored] PackedMesh[] _meshes = [];
 
+    /// <summary>The same with fewer triangles.</summary>
+    [Stored] PackedMesh[] _farMeshes = [];
+
     public int TerritoryCount => _overlayIds.Length;
     public int JunctionGroupCount => _junctionIndexArrays.Length;
     public int TextureWidth => _textureWidth;
@@ -39,8 +42,8 @@ public sealed class OverlayStaticData : SettingsAsset
 
     public long GetOverlayId(int territory) => _overlayIds[territory];
 
-    /// <summary>Its first part is the space within, the other one its lines.</summary>
-    public Mesh GetMesh(int territory) => _meshes[territory].Mesh;
+    /// <summary>For near and far. Their parts: the space within, the line along its inside, and the borders themselves.</summary>
+    public Mesh[] GetMeshes(int territory) => [_meshes[territory].Mesh, _farMeshes[territory].Mesh];
 
     public ReadOnlySpan<Neighbour> GetTerritoryNeighbours(int territory) => _territoryNeighbours[territory];
     public Vector3 GetTerritoryCentre(int territory) => _territoryCentres[territory];

@@ -39,6 +39,44 @@ public partial class TerritoryOverlay
         }
 
         ColorLookupTexture.Apply();
+        for (var i = 0; i < TerritoryCount; i++)
+            _territoryRenderers[i].SharedMaterials = MaterialsFor(i);
+    }
+
+    /// <summary>What can't be seen isn't drawn.</summary>
+    Material?[] MaterialsFor(int index)
+    {
+        var border = HasBorders(index) ? _borderMaterial : null;
+        return ColorLookupData[_staticData.GetRivalLookup(index)] != ClearColor ? [_contestedMaterial, _contestedLineMaterial, border]
+            : [OwnerAt(index) == NeutralTerritoryId ? null : _defaultMaterial, _innerLineMaterial, border];
+    }
+
+    bool HasBorders(int index)
+    {
+        foreach (var neighbour in _staticData.GetTerritoryNeighbours(index))
+        {
+            if (ColorLookupData[neighbour.SharedBridgeIndex] != ClearColor)
+                return true;
+        }
+
+        foreach (var group in _staticData.GetTerritoryJunctionGroupIndices(index))
+        {
+            if (IsAnySeen(_staticData.GetJunctionGroupJunctionIndices(group)))
+                return true;
+        }
+
+        return IsAnySeen(_staticData.GetTerritoryLoneBridgeLookups(index));
+    }
+
+    bool IsAnySeen(ReadOnlySpan<int> texels)
+    {
+        foreach (var texel in texels)
+        {
+            if (ColorLookupData[texel] != ClearColor)
+                return true;
+        }
+
+        return false;
     }
 
     void UpdateTerritory(int index, long player)
@@ -57,9 +95,7 @@ public partial class TerritoryOverlay
         foreach (var bridge in _staticData.GetTerritoryLoneBridgeLookups(index))
             colors[bridge] = owner == player ? _overlayColors.OutlineColor : ClearColor;
 
-        var rival = IsLocked(index) ? ClearColor : RivalAt(index, player);
-        colors[_staticData.GetRivalLookup(index)] = rival;
-        _territoryRenderers[index].SharedMaterials = [rival == ClearColor ? _defaultMaterial : _contestedMaterial, _lineMaterial];
+        colors[_staticData.GetRivalLookup(index)] = IsLocked(index) ? ClearColor : RivalAt(index, player);
     }
 
     void UpdateJunctionGroup(int group, long player)

@@ -19,6 +19,9 @@ public partial class TerritoryOverlay : Behaviour
     public const long NeutralTerritoryId = 0;
     const long UnknownOwner = -1;
 
+    /// <summary>Where the simpler shapes begin they differ by a pixel at most.</summary>
+    const float Grain = 0.18f;
+
     struct TerritoryRuntimeData
     {
         public bool IsDirty;
@@ -33,15 +36,17 @@ public partial class TerritoryOverlay : Behaviour
     [Stored] OverlayStaticData _staticData = null!;
     [Stored] TerritoryOverlayColors _overlayColors = null!;
 
-    /// <summary>For the space within, and for the lines.</summary>
+    /// <summary>For the space within, the line along its inside, and the borders themselves.</summary>
     [Stored] Material _defaultMaterial = null!;
-    [Stored] Material _lineMaterial = null!;
+    [Stored] Material _innerLineMaterial = null!;
+    [Stored] Material _borderMaterial = null!;
 
     /// <summary>For space that is fought for.</summary>
     [Stored] Material _contestedMaterial = null!;
+    [Stored] Material _contestedLineMaterial = null!;
 
     readonly Dictionary<long, int> _territoryIdToIndex = [];
-    MeshRenderer[] _territoryRenderers = [];
+    DetailRenderer[] _territoryRenderers = [];
     TerritoryRuntimeData[] _territoryRuntimeData = [];
     bool[] _isJunctionGroupDirty = [];
     TerritoryOverlayAllianceColors _allianceColors = null!;
@@ -57,7 +62,7 @@ public partial class TerritoryOverlay : Behaviour
     {
         _allianceColors = new TerritoryOverlayAllianceColors(_overlayColors);
         ColorLookupTexture = new Texture(_staticData.TextureWidth, _staticData.TextureHeight) { Name = "territories", Filter = TextureFilter.Point };
-        foreach (var material in (Material[])[_defaultMaterial, _contestedMaterial, _lineMaterial])
+        foreach (var material in (Material[])[_defaultMaterial, _innerLineMaterial, _borderMaterial, _contestedMaterial, _contestedLineMaterial])
             material.MainTexture = ColorLookupTexture;
 
         _isJunctionGroupDirty = new bool[_staticData.JunctionGroupCount];
@@ -116,13 +121,12 @@ public partial class TerritoryOverlay : Behaviour
 
     static long OwnerOf(TerritoryOwner owner) => owner.TerritoryHasOwner ? owner.OwnerId : NeutralTerritoryId;
 
-    MeshRenderer MakeRenderer(int territory)
+    DetailRenderer MakeRenderer(int territory)
     {
         var shape = new SceneObject($"territory {_staticData.GetOverlayId(territory)}") { Layer = SceneObject.Layer };
         shape.Transform.SetParent(Transform, false);
-        var renderer = shape.AddComponent<MeshRenderer>();
-        renderer.Mesh = _staticData.GetMesh(territory);
-        renderer.SharedMaterials = [_defaultMaterial, _lineMaterial];
+        var renderer = shape.AddComponent<DetailRenderer>();
+        (renderer.Meshes, renderer.Grain) = (_staticData.GetMeshes(territory), Grain);
         return renderer;
     }
 
