@@ -159,6 +159,6 @@ public sealed class ContentTree : IAssetSource
             _authored.TryAdd(id, authored);
         }
         if (!_files.TryAdd(id, new ContentFile(id, kind, Path.GetRelativePath(_root, fullPath).Replace('\\', '/'))))
-            report(new ContentFault(fullPath, 1, 1, ContentError.DuplicateName, $"{_files[id].Path} has the id '{id}' already."));
+            report(new ContentFault(fullPath, 1, 1, ContentError.DuplicateName, $"{_files[id].Path} has the id '{id}' already. Give one of them another name."));
     }
 }

@@ -42,6 +42,13 @@ catch (ContentException e)
 {
     return Report([e.Fault]) ? 0 : 1;
 }
+catch (Exception e)
+{
+    // A build log shows the first line alone.
+    Console.WriteLine($"ContentPacker : error OC000: The packer has a fault of its own: {e.Message.ReplaceLineEndings(" ")}");
+    Console.WriteLine(e.StackTrace);
+    return 1;
+}
 
 static bool Report(IReadOnlyList<ContentFault> faults)
 {

@@ -17,9 +17,9 @@ internal sealed partial class CodeTextCheck : IContentCheck
         foreach (var (file, code) in content.ClientCode.Where(static source => NamesTexts(source.Text)))
         {
             var own = Constants(code).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
-            foreach (Match match in Context().Matches(code))
+            foreach (var (match, category) in Named(code).Select(named => (named.Match, ValueOf(named.Category))))
             {
-                var (key, category) = (ValueOf(match.Groups["key"].Value), ValueOf(match.Groups["category"].Value));
+                string? key = ValueOf(match.Groups["key"].Value);
                 // Some name signs in place of texts, and keys with placeholders are filled while the game runs.
                 if (string.IsNullOrEmpty(key) || category is null || key.Contains('{') || !content.Texts.Categories.Contains(category) || content.Texts.Contains(category, key))
                     continue;
@@ -30,7 +30,15 @@ internal sealed partial class CodeTextCheck : IContentCheck
         }
     }
 
-    public static IEnumerable<string> TextsNamedBy(string code) => NamesTexts(code) ? Context().Matches(code).Select(static match => match.Value) : [];
+    public static IEnumerable<string> TextsNamedBy(string code) => NamesTexts(code) ? Named(code).Select(static named => $"{named.Match.Value} {named.Category}") : [];
+
+    /// <summary>Also by way of a file's own function that adds the category, as in <c>Text("toast_ship_complete")</c>.</summary>
+    private static IEnumerable<(Match Match, string Category)> Named(string code) =>
+        Context().Matches(code).Select(static match => (match, match.Groups["category"].Value)).Concat(
+            from maker in Maker().Matches(code)
+            from call in Call().Matches(code)
+            where call.Groups["name"].Value == maker.Groups["name"].Value
+            select (call, maker.Groups["category"].Value));
 
     private static bool NamesTexts(string code) => code.Contains("LocaleTextContext", StringComparison.Ordinal);
 
@@ -41,6 +49,12 @@ internal sealed partial class CodeTextCheck : IContentCheck
 
     [GeneratedRegex("""\bLocaleTextContext(?:\s+\w+\s*=\s*new)?\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
     private static partial Regex Context();
+
+    [GeneratedRegex("""\bstatic LocaleTextContext (?<name>\w+)\(string (?<key>\w+)\) => new\(\k<key>, (?<category>"[^"\\]*"|\w+)""")]
+    private static partial Regex Maker();
+
+    [GeneratedRegex("""(?<![\w.])(?<name>[A-Z]\w*)\((?<key>"[^"\\]*")\)""")]
+    private static partial Regex Call();
 
     [GeneratedRegex("""\bconst string (\w+) = "([^"]*)";""")]
     private static partial Regex Constant();

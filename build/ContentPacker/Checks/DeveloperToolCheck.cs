@@ -25,7 +25,7 @@ internal sealed class DeveloperToolCheck : IContentCheck
         foreach (var file in tools[false])
         {
             foreach (var element in file.Root.DescendantsAndSelf().Where(element => names.Contains(element.Name.LocalName)))
-                report(ContentFault.At(file.Path, element, ContentError.BrokenRule, $"<{element.Name.LocalName}> is a tool of developers, which players don't get. Put this file into src/Client/Tools/Console; an id=\"...\" keeps its name."));
+                report(ContentFault.At(file.Path, element, ContentError.BrokenRule, $"<{element.Name.LocalName}> is a tool of developers, which players don't get. Put this file into src/Client.Screens/Tools/Console; an id=\"...\" keeps its name."));
         }
     }
 }

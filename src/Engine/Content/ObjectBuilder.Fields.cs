@@ -241,9 +241,13 @@ internal sealed partial class ObjectBuilder
         if (!ValueReader.HasTextForm(type) && Cloner.StoredFields(type) is [var only])
         {
             value = Activator.CreateInstance(type, nonPublic: true)!;
-            var read = TryRead(only.FieldType, text, place, own, out var inner);
+            if (!TryRead(only.FieldType, text, place, own, out var inner))
+            {
+                return false;
+            }
+
             only.SetValue(value, inner);
-            return read;
+            return true;
         }
 
         if (loader.Values.TryRead(type, text, out value))
@@ -350,6 +354,7 @@ internal sealed partial class ObjectBuilder
             }
             else if (!isOptional)
             {
+                target ??= (SceneObject?)FindBelow(component.Transform, name, typeof(SceneObject));
                 Fault(element, ContentError.UnwiredReference, target is null
                     ? $"{component.GetType().Name}.{field.Name} refers to nothing. Call an object '{name}', or write {field.Name}=\"-\"."
                     : $"{component.GetType().Name}.{field.Name} wants a {field.FieldType.Name}, which '{name}' lacks.");

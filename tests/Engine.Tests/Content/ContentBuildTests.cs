@@ -54,12 +54,14 @@ public sealed class ContentBuildTests : IDisposable
         Write("src/Client/Dock.cs", """
             const string Texts = "fleet";
             LocaleTextContext lost = new("nobody", Texts), sign = new LocaleTextContext("nobody", "icons"), known = new LocaleTextContext("name", Texts);
+            static LocaleTextContext Text(string key) => new(key, Texts);
+            LocaleTextContext there = Text("name"), missing = Text("nobody");
             """);
 
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
 
@@ -128,6 +130,16 @@ public sealed class ContentBuildTests : IDisposable
             """);
         var fault = Assert.Single(Build().Check(), fault => !fault.IsWarning);
         Assert.Equal((4, ContentError.BrokenRule), (fault.Line, fault.Error));
+    }
+
+    [Fact]
+    public void A_template_stands_on_the_storey_of_its_class()
+    {
+        Write("src/Client.Screens/Dock.cs", "");
+        Assert.Equal(ContentError.BrokenRule, Assert.Single(Build().Check(), fault => !fault.IsWarning).Error);
+
+        Write("src/Client/Dock.cs", "");
+        Assert.DoesNotContain(Build().Check(), fault => !fault.IsWarning);
     }
 
     [Fact]

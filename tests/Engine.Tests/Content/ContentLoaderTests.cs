@@ -117,7 +117,7 @@ public sealed class ContentLoaderTests : IDisposable
             <Object at="fill">
               <Panel _rows="#nobody" />
               <Gauge Titel="x" Mood="Angry"
-                     Tint="sand" />
+                     Tint="sand" Level="high" />
               <Object name="twice" at="sideways" />
               <Object name="twice" />
               <Gadget />
@@ -137,6 +137,7 @@ public sealed class ContentLoaderTests : IDisposable
             Screen(3,10) UnknownField
             Screen(3,20) WrongValue
             Screen(4,10) WrongValue
+            Screen(4,22) WrongValue
             Screen(5,24) WrongValue
             Screen(2,4) UnwiredReference
             Screen(2,4) UnwiredReference
