@@ -150,9 +150,9 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         else if (Loyalty.GetCurrentTierNumber() > 0)
             CanvasContext.TierProgressData.CurrentValue = 1;
         _loyaltyTierProgressWidget.Present(this, CanvasContext.TierProgressData);
-        Loyalty.TryGetLoyaltyPointsToNextTier(out var left);
         if (_pointsToNextTierLabel != null)
-            _pointsToNextTierLabel.SetTextParameters(left);
+            _pointsToNextTierLabel.SetContext(Loyalty.TryGetLoyaltyPointsToNextTier(out var left)
+                ? new LocaleTextContext("loyalty_points_to_next_level", "loyalty") { TextParameters = [left] } : new LocaleTextContext("loyalty_top", "loyalty"));
     }
 
     void OnClaimStarted()
