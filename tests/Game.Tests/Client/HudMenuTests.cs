@@ -24,6 +24,22 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>A lost connection and the way to another server end all gestures.</summary>
+    [Fact]
+    public void ATapElsewhereClosesTheMenuAlsoAfterANewStart()
+    {
+        _bench.ArriveAtHome();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        _bench.Click("menu");
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Open, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
+        _bench.Click(Screen.Size / 2);
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
+    }
+
     /// <summary>Lists those that wait for somebody to build them.</summary>
     [Fact]
     public void EachButtonLeadsToItsPlaceOrSaysThatItIsNotOpen()

@@ -22,7 +22,11 @@ public class TapEventDriver : SceneCursor
     Camera _cameraToUse;
 
     /// <summary>A reload takes all gestures away.</summary>
-    public void OnApplicationReload() => Gestures.Add(_tapRecognizer);
+    public void OnApplicationReload()
+    {
+        if (IsActiveAndEnabled)
+            Gestures.Add(_tapRecognizer);
+    }
 
     protected override void OnCreated()
     {

@@ -93,6 +93,8 @@ public class HUDManager : MonoSingleton
         if (_toastShowAndLoad != null)
             _toastShowAndLoad.LoadAndShow();
         _initialized = true;
+        // A reload has ended all gestures.
+        Gestures.Add(_tap);
         foreach (var loader in Scenes.FindAll<IHudLoadAndShow>(true))
             _loaders[loader.Element] = loader;
         System.Array.Fill(_panelStateMapping, PanelState.Collapsed);
