@@ -137,7 +137,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
         UpdateRewardsData(data);
         UpdateCountdownTimer();
-        OnChallengeFetchedEventHandler();
+        OnChallengeChanged();
     }
 
     protected override void Clear()
@@ -158,7 +158,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         Subscribe(_closeCombatTriangleButton, HideCombatTriangle);
         Subscribe(_rewardsButton, ShowRewards);
         Subscribe(_closeRewardsButton, HideRewards);
-        WaveDefenseEvents.ChallengeFetched += OnChallengeFetchedEventHandler;
+        WaveDefenseEvents.ChallengeFetched += OnChallengeChanged;
     }
 
     protected virtual void UnsubscribeEvents()
@@ -173,9 +173,9 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         Unsubscribe(_closeCombatTriangleButton, HideCombatTriangle);
         Unsubscribe(_rewardsButton, ShowRewards);
         Unsubscribe(_closeRewardsButton, HideRewards);
-        WaveDefenseEvents.ChallengeFetched -= OnChallengeFetchedEventHandler;
+        WaveDefenseEvents.ChallengeFetched -= OnChallengeChanged;
         if (Data is { } data)
-            data.StatusUpdatedEvent -= UpdateState;
+            data.StatusUpdatedEvent -= OnChallengeChanged;
         _galaxyNode = GalaxyNode.InvalidNode;
     }
 
@@ -270,7 +270,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (_numberOfWavesTextLocalizer != null && data.ChallengeSpec != null)
             _numberOfWavesTextLocalizer.SetTextParameters(data.WavesSpec?.Waves.Count ?? 0);
-        data.StatusUpdatedEvent += UpdateState;
+        data.StatusUpdatedEvent += OnChallengeChanged;
     }
 
     /// <summary>In the order of the waves.</summary>
@@ -303,7 +303,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
             _membersCountText.SceneObject.SetActive(false);
     }
 
-    void OnChallengeFetchedEventHandler()
+    void OnChallengeChanged()
     {
         if (Data == null)
             return;
