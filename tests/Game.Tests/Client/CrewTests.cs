@@ -124,7 +124,7 @@ public sealed class CrewTests : IDisposable
     public void AnOfficerLeadsToACrewWhoseSeatsOpenWithTheShipsLevel()
     {
         _bench.Go(SectionID.OfficerShowcase, Hub.App.Services.GetService<InventoryService>().GetOfficerById(Pike));
-        _bench.ClickText("To a crew");
+        _bench.ClickText("TO A CREW");
         _bench.Await(SectionID.Officer_Assignment);
         Seat(Pike, "deck/a");
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
