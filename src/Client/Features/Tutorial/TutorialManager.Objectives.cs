@@ -1,6 +1,7 @@
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
@@ -131,6 +132,9 @@ public partial class TutorialManager
     /// <summary>After the login: each objective begins again with its first step.</summary>
     void ResumeTutorial()
     {
+        // A reload silences the locks after it has begun anew here.
+        SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
+        SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
         if (IsTutorialCompleted())
             return;
 
