@@ -28,10 +28,10 @@ void main()
 #ifdef CONTESTED
     color = Light(Look(Uv.z).rgb);
     along = Uv1.w / 26.0;
-    float width = 9.0;
+    float width = 5.4;
 #elif defined(INSIDE)
     // Between two territories of one owner the border itself is enough.
-    float width = isOneOwners ? 0.0 : 9.0;
+    float width = isOneOwners ? 0.0 : 5.4;
 #else
     color *= isOneOwners ? 0.22 : 1.0;
     float width = own.a < 0.01 ? 0.0 : (isOneOwners ? 1.6 : 3.2) * (isSpot ? 1.41 : 1.0);
@@ -45,10 +45,13 @@ void main()
 #else
 void main()
 {
+#ifdef INSIDE
+    // No wider than what is seen of it: each pixel counts where the processor draws.
+    float far = corner.x;
+    float strength = 0.22 * (1.0 - far) * (1.0 - 0.4 * far) + smoothstep(0.0, 1.0, min((far - 0.167) * 3.0, (0.867 - far) * 2.727));
+#else
     float far = min(length(corner), 1.0);
     float strength = (1.0 - far) * (1.0 - far);
-#ifdef INSIDE
-    strength = 0.22 * strength + smoothstep(0.10, 0.30, far) * (1.0 - smoothstep(0.30, 0.52, far));
 #endif
 #ifdef CONTESTED
     float dash = fract(along - Time.x * 0.6);

@@ -17,7 +17,8 @@ public sealed class DrawnMap : IGoals
 
     public IEnumerable<Figure> Measure()
     {
-        using var map = new PlayedMap(isDrawn: true);
+        // A dialogue would cover the galaxy, and make it dearer with territories and without.
+        using var map = new PlayedMap(isDrawn: true, tellsStory: false);
         foreach (int fleets in (int[])[0, 200])
         {
             map.Fill(System, fleets, 10);

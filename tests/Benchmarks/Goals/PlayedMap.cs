@@ -39,13 +39,14 @@ public sealed partial class PlayedMap : IDisposable
 
     /// <param name="isDrawn">Otherwise all but the drawing happens.</param>
     /// <param name="galaxies">So many copies of the galaxy lie side by side.</param>
-    public PlayedMap(bool isDrawn = false, int galaxies = 1, int width = 1280, int height = 720)
+    /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
+    public PlayedMap(bool isDrawn = false, int galaxies = 1, int width = 1280, int height = 720, bool tellsStory = true)
     {
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = folder;
         AppInfo.CacheFolder = Path.Combine(folder, "cache");
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
-        server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies));
+        server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies), tellsStory);
         ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
         Screen.SetSize(width, height);
         if (isDrawn)
