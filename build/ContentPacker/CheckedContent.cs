@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -27,12 +28,12 @@ public sealed record CheckedContent(
     {
         foreach (var value in Values)
         {
-            var onField = value.Field.GetCustomAttribute<TMark>();
+            var onField = Marks<TMark>.On(value.Field);
             // A type's value is told as the file says it; a field may have got its own later, as a template's parameter.
             string ids = onField != null ? value.Field.GetValue(value.Owner)?.ToString() ?? "" : value.Text;
             var type = value.Field.FieldType;
             bool isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
-            if ((onField ?? (isList ? type.GetGenericArguments()[0] : type).GetCustomAttribute<TMark>()) is not { } mark)
+            if ((onField ?? Marks<TMark>.On(isList ? type.GetGenericArguments()[0] : type)) is not { } mark)
                 continue;
             foreach (string id in isList ? ids.Split(' ') : [ids])
             {
@@ -54,7 +55,7 @@ public sealed record CheckedContent(
 
     private IEnumerable<(AuthoredValue Value, TextIdAttribute Mark, string Id)> NamedByComponent() =>
         from value in Values
-        where !value.Field.IsDefined(typeof(TextIdAttribute))
+        where Marks<TextIdAttribute>.On(value.Field) == null && Marks<TextIdAttribute>.On(value.Owner.GetType()) != null
         let mark = TextIdAttribute.Of(value.Owner.GetType(), value.Field)
         where mark != null && value.Field.GetValue(value.Owner) is string { Length: > 0 }
         select (value, mark, (string)value.Field.GetValue(value.Owner)!);
@@ -67,5 +68,13 @@ public sealed record CheckedContent(
                 return found.GetValue(value.Owner)?.ToString() ?? "";
         }
         throw new MissingFieldException(value.Owner.GetType().Name, field);
+    }
+
+    /// <summary>There are many more values than fields, and reading a mark takes long.</summary>
+    private static class Marks<TMark> where TMark : Attribute
+    {
+        private static readonly ConcurrentDictionary<MemberInfo, TMark?> s_known = [];
+
+        public static TMark? On(MemberInfo member) => s_known.GetOrAdd(member, static member => member.GetCustomAttribute<TMark>());
     }
 }

@@ -9,8 +9,8 @@ using Svg.Skia;
 namespace Orvex.ContentPacker;
 
 /// <summary>
-/// Keeps every painted picture under the hash of what it was painted from and of the code that paints, so that it is painted once for all
-/// source trees of this user. Deleting the folder does no harm.
+/// Keeps every painted picture, and what else takes long, under the hash of what it was made from and of the code that makes it, so that it is made
+/// once for all source trees of this user. Deleting the folder does no harm.
 /// </summary>
 public sealed class PictureStore(string folder, long limit = 256 << 20)
 {
@@ -23,13 +23,13 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
 
     /// <param name="source">All that the painter looks at, but for the size.</param>
     /// <param name="painter">The folder of its code in Painting/.</param>
-    public byte[] Take(ReadOnlySpan<byte> source, int divisor, Func<byte[]> paint, string painter = "")
+    public byte[] Take(ReadOnlySpan<byte> source, int divisor, Func<byte[]> paint, string painter = "", string extension = ".png")
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(s_painters.GetOrAdd(painter, HashOfPainter));
         hash.AppendData(BitConverter.GetBytes(divisor));
         hash.AppendData(source);
-        string file = Path.Combine(folder, Convert.ToHexStringLower(hash.GetHashAndReset()) + ".png");
+        string file = Path.Combine(folder, Convert.ToHexStringLower(hash.GetHashAndReset()) + extension);
         try
         {
             byte[] kept = File.ReadAllBytes(file);

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.ContentPacker;
+using Vantro.Game;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 
@@ -31,6 +32,8 @@ try
     if (last.StillHolds())
         return 0;
     last.Forget();
+    // It would wait for its own code to be compiled half of the time.
+    using var known = KnownCode.TryStart(Path.GetDirectoryName(Path.GetFullPath(args[2]))!, "ContentPacker");
     var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), isForPlayers: args.Contains("players")).Load();
     var packing = Task.Run(() => build.Pack(args[2]));
     IReadOnlyList<ContentFault> faults = [.. build.Check(), .. await packing];

@@ -22,9 +22,8 @@ internal sealed class AnimatorCheck : IContentCheck
             {
                 if (animator.Controller is not { } controller || !seen.Add(controller))
                     continue;
-                XObject? place = content.Values.FirstOrDefault(value => controller.Layers.Contains(value.Owner)).Place
-                    ?? file.Root.Descendants(nameof(Animator)).FirstOrDefault();
-                Report(file, place, animator, report);
+                Report(file, () => content.Values.FirstOrDefault(value => controller.Layers.Contains(value.Owner)).Place
+                    ?? file.Root.Descendants(nameof(Animator)).FirstOrDefault(), animator, report);
             }
         }
 
@@ -32,13 +31,13 @@ internal sealed class AnimatorCheck : IContentCheck
         foreach (var (file, element, component) in content.Components)
         {
             if (file.Root.Name == AuthoredFile.SceneElement && component is Animator animator)
-                Report(file, element, animator, report);
+                Report(file, () => element, animator, report);
         }
     }
 
-    private static void Report(AuthoredFile file, XObject? place, Animator animator, Action<ContentFault> report)
+    private static void Report(AuthoredFile file, Func<XObject?> place, Animator animator, Action<ContentFault> report)
     {
         foreach (string fault in animator.FindFaults())
-            report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"The animator of '{animator.Name}': {fault}"));
+            report(ContentFault.At(file.Path, place(), ContentError.BrokenRule, $"The animator of '{animator.Name}': {fault}"));
     }
 }

@@ -17,7 +17,7 @@ internal sealed class EmptySlotCheck : IContentCheck
     {
         var named = content.Values.Select(static value => (value.Field.DeclaringType, value.Field.Name)).ToHashSet();
         var seen = new HashSet<(Type?, string)>();
-        foreach (var (file, place, component) in content.Components)
+        foreach (var (file, place, component) in content.Components.DistinctBy(static made => made.Component.GetType()))
         {
             foreach (var slot in SlotsOf(component.GetType()))
             {

@@ -85,8 +85,10 @@ internal sealed class TerritorySource
     public static byte[]? Make(string contentFolder)
     {
         var (territories, galaxy) = (FileOf(contentFolder), Path.Combine(contentFolder, "server", "galaxy.xml"));
-        return File.Exists(territories) && File.Exists(galaxy) && XDocument.Load(territories).Root!.Elements("territory").Any()
-            ? Encoding.UTF8.GetBytes(new TerritorySource(XDocument.Load(territories).Root!, XDocument.Load(galaxy).Root!).Write().ToString()) : null;
+        if (!File.Exists(territories) || !File.Exists(galaxy) || XDocument.Load(territories).Root is not { } shapes || !shapes.Elements("territory").Any())
+            return null;
+        byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
+        return PictureStore.OfUser().Take(source, 1, () => Encoding.UTF8.GetBytes(new TerritorySource(shapes, XDocument.Load(galaxy).Root!).Write().ToString()), extension: ".xml");
     }
 
     public static string FileOf(string contentFolder) => Path.Combine(contentFolder, "server", "territories.xml");
