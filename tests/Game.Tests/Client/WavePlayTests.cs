@@ -92,6 +92,9 @@ public sealed class WavePlayTests : IDisposable
 
             // The star's name has its place where the waves are told of.
             Assert.True(_bench.Shows("waves/panel") && !_bench.Shows("center/place"));
+            // Who has just come reads first where he is.
+            _bench.StepUntil(() => !_bench.Shows("info/system"));
+            _bench.Pass(1);
             _bench.Control("wave begin");
             _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
 
