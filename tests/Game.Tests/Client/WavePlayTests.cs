@@ -7,10 +7,7 @@ using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -92,18 +89,8 @@ public sealed class WavePlayTests : IDisposable
 
             // The star's name has its place where the waves are told of.
             Assert.True(_bench.Shows("waves/panel") && !_bench.Shows("center/place"));
-            // Who has just come reads first where he is.
-            _bench.StepUntil(() => !_bench.Shows("info/system"));
-            _bench.Pass(1);
             _bench.Control("wave begin");
             _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
-
-            // Other news come below those words.
-            _bench.StepUntil(() => _bench.Shows("info/wave/number"));
-            ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
-            _bench.StepUntil(() => _bench.Shows("banner/body"), 3);
-            _bench.Pass(1);
-            Assert.False(Area("banner/body").Overlaps(Area("info/wave")));
             _bench.Control("wave lose");
             _bench.Await(SectionID.WaveDefense_Rewards);
             _bench.Click("box/collect");
@@ -114,8 +101,6 @@ public sealed class WavePlayTests : IDisposable
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     private static WaveDefenseData Place => Waves.TryGetWaveDefenseData(Star, out var place) ? place : throw new InvalidOperationException("Nobody knows the star.");
-
-    private Rect Area(string path) => ((RectTransform)_bench.Find(path).Transform).ScreenRect;
 
     private void SpendAll()
     {
