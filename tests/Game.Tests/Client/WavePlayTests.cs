@@ -7,7 +7,10 @@ using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -84,6 +87,9 @@ public sealed class WavePlayTests : IDisposable
         for (var defence = 0; defence < 2; defence++)
         {
             _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true } && Waves.GetLocalPlayerFleetsCount() == 0);
+
+            // Who doesn't come from the station isn't told which system this is. Of the waves he is.
+            _bench.Go(SectionID.Inbox_Main);
             Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
             _bench.Await(SectionID.Navigation_System);
 
@@ -91,6 +97,13 @@ public sealed class WavePlayTests : IDisposable
             Assert.True(_bench.Shows("waves/panel") && !_bench.Shows("center/place"));
             _bench.Control("wave begin");
             _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
+
+            // Other news come below those words.
+            _bench.StepUntil(() => _bench.Shows("info/wave/number"));
+            ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+            _bench.StepUntil(() => _bench.Shows("banner/body"), 3);
+            _bench.Pass(1);
+            Assert.False(Area("banner/body").Overlaps(Area("info/wave")));
             _bench.Control("wave lose");
             _bench.Await(SectionID.WaveDefense_Rewards);
             _bench.Click("box/collect");
@@ -101,6 +114,8 @@ public sealed class WavePlayTests : IDisposable
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     private static WaveDefenseData Place => Waves.TryGetWaveDefenseData(Star, out var place) ? place : throw new InvalidOperationException("Nobody knows the star.");
+
+    private Rect Area(string path) => ((RectTransform)_bench.Find(path).Transform).ScreenRect;
 
     private void SpendAll()
     {

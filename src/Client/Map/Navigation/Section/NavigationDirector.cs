@@ -134,6 +134,9 @@ public class NavigationDirector : SectionDirectorBase
             ManagerInstance.NavigationManager.NavigationCamera.SetFocusPositionAndZoom(position, zoom);
         if (!TutorialManager.IsBlockingInput && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
             TellOfSystem();
+        else if (_systemWelcomeWidget != null)
+            // The same screen announces the waves of hostiles, whenever they come.
+            _systemWelcomeWidget.PreInstantiate();
         FollowTerritory(MySectionId == SectionID.Navigation_System ? ManagerInstance.NavigationManager.ViewData.ViewingAddress : null);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
