@@ -52,6 +52,9 @@ public sealed class ArtifactTests : IDisposable
         _bench.LeaveFor(SectionID.ArtifactHall_Inventory);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
         _bench.Pass(1);
+
+        // Whoever is led elsewhere from here would see it there.
+        Assert.False(_bench.Shows("ArtifactHallInventoryViewController"));
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.ArtifactHall_Inventory);
         _bench.Pass(2);

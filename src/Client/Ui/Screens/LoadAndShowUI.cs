@@ -317,6 +317,9 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         Adopt();
         OnCanvasControllerSpawned();
+        // Whoever was given the context may have led on to another section at once.
+        if (_currentState == InternalState.Hiding)
+            _controller.Hide();
         return true;
     }
 
