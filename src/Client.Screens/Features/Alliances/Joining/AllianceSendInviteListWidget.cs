@@ -32,7 +32,7 @@ public class AllianceSendInviteListWidget : Widget<AllianceSendInviteListWidgetC
         _nameText.SetTextParameters(player.Name ?? "");
         _levelText.SetTextParameters(player.Level);
         _militaryMightText.SetTextParameters(player.MilitaryMight);
-        _frameAndAvatarWidget.BindDataContext(this, new FrameAndAvatarContext(player.FrameItem, player.AvatarItem, CosmeticType.Unknown));
+        _frameAndAvatarWidget.BindDataContext(this, new FrameAndAvatarContext(true, player.FrameItem, player.AvatarItem, CosmeticType.Unknown));
         _frameAndAvatarWidget.RefreshAppearance();
         _animator.SetBoolSafe(Selected, m_context.IsSelected);
     }

@@ -167,7 +167,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         if (leader != null)
         {
             _allianceLeaderNameText.SetTextParameters(leader.Name ?? "", leader.Level);
-            _leaderFace.BindDataContext(this, new FrameAndAvatarContext(leader.FrameItem, leader.AvatarItem, CosmeticType.Unknown));
+            _leaderFace.BindDataContext(this, new FrameAndAvatarContext(true, leader.FrameItem, leader.AvatarItem, CosmeticType.Unknown));
             _leaderFace.RefreshAppearance();
         }
 
