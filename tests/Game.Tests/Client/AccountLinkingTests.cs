@@ -69,6 +69,9 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.ArriveAtHome();
         var second = PlayerId;
         Assert.NotEqual(first, second);
+        _bench.Control("give all to " + second);
+        _bench.Pass(1);
+        Assert.Equal(["1M", "1M", "1M", "5"], LookAtPossessions());
         SignIn("enter");
         _bench.StepUntil(() => _bench.Shows("accounts/other"));
         Assert.Contains(firstName, _bench.Texts);
@@ -84,6 +87,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);
+        Assert.Equal(["50", "0", "0", "0"], LookAtPossessions());
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);
@@ -291,6 +295,18 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(text => text.Contains(words)));
         _bench.Pass(1);
         _bench.Press(Vantro.Engine.Input.Key.Escape);
+    }
+
+    /// <summary>In places that are still there when another player comes: what he pays with among officers and techs, and the level of the refinery.</summary>
+    private string[] LookAtPossessions() =>
+    [
+        .. Read(SectionID.OfficerInventory, "/resources/soft/"), .. Read(SectionID.ForbiddenTech_Management, "/resources/soft/"), .. Read(SectionID.Shop_Refining_List, "/stat/value")
+    ];
+
+    private List<string> Read(SectionID place, string part)
+    {
+        _bench.Go(place);
+        return Scenes.FindAll<Label>().Where(label => Elements.PathOf(label.SceneObject).Contains(part, StringComparison.Ordinal)).Select(static label => label.Layout.Text).ToList();
     }
 
     /// <summary>Opens the page, fills in its form, presses a button and follows where that leads.</summary>

@@ -58,6 +58,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     {
         StopRefineryFetch();
         ForgetArtifacts();
+        (_artifactBundlesResources, RefiningArtifactsBundleCount) = (null, 0);
         base.OnApplicationReload();
 
         // The next session has other resources, and a reload drops whoever listens.

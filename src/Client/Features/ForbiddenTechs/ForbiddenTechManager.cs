@@ -78,6 +78,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         base.OnApplicationPrepareReload();
         UpdatePlayerFleets([]);
         ClearFleetsWithForbiddenTechSlots();
+        (_managementContext, _showcaseContext) = (null, null);
     }
 
     protected override void OnApplicationReload() => Listen();

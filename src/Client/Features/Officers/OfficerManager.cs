@@ -76,7 +76,11 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         context.TriggerUpdatedStateEvent();
     }
 
-    protected override void OnApplicationPrepareReload() => InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
+    protected override void OnApplicationPrepareReload()
+    {
+        InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
+        _sharedSectionContext = null;
+    }
 
     protected override void OnDestroyed() => InventoryEvents.OfficerInventoryUpdatedEvent -= OfficerInventoryUpdatedEventHandler;
 

@@ -126,7 +126,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         StopAllRoutines();
         _isGameSessionStarted = false;
         _knownCrates.Clear();
-        MainContext.PlayerChests = null!;
+        (MainContext.PlayerChests, MainContext.StatsProvider) = (null!, null);
         ListenForSession();
         ManualReload();
     }

@@ -47,6 +47,8 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
                 OfficerSortByStrengthDescending, OfficerSortByIndexAscending));
     }
 
+    protected override void OnApplicationPrepareReload() => (_commanderManagementSectionContext, _showcaseSectionContext, _lastCommander) = (null, null, null);
+
     /// <summary>What changed in a frame reaches the screen together.</summary>
     protected override void OnUpdate()
     {
