@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.OrvexServer.Events;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>After a lost session the game begins anew in the same process.</summary>
+[Collection("one client")]
+public sealed class NewSessionTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>A reload empties all events: whoever listens once, for as long as the game runs, has to join them again.</summary>
+    [Fact]
+    public void EachEventThatSomebodyHeardIsHeardInTheNextSessionToo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        var heard = HeardEvents();
+        Assert.NotEmpty(heard);
+
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.Equal([], heard.Except(HeardEvents()));
+    }
+
+    private static List<string> HeardEvents() => ClientCode.Types.Where(static type => !type.ContainsGenericParameters)
+        .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Where(field => field.GetValue(null) switch
+            {
+                IHubEvent hubEvent => hubEvent.Count > 0,
+                Delegate => type.GetEvent(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic) != null,
+                _ => false
+            }))
+        .Select(static field => $"{field.DeclaringType!.Name}.{field.Name}").ToList();
+}
