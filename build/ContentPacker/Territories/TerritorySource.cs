@@ -87,7 +87,8 @@ internal sealed class TerritorySource
         var (territories, galaxy) = (FileOf(contentFolder), Path.Combine(contentFolder, "server", "galaxy.xml"));
         if (!File.Exists(territories) || !File.Exists(galaxy) || XDocument.Load(territories).Root is not { } shapes || !shapes.Elements("territory").Any())
             return null;
-        byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
+        // The engine says how a mesh is packed.
+        byte[] source = [.. typeof(TerritorySource).Module.ModuleVersionId.ToByteArray(), .. typeof(PackedMesh).Module.ModuleVersionId.ToByteArray(), .. File.ReadAllBytes(territories), .. File.ReadAllBytes(galaxy)];
         return PictureStore.OfUser().Take(source, 1, () => Encoding.UTF8.GetBytes(new TerritorySource(shapes, XDocument.Load(galaxy).Root!).Write().ToString()), extension: ".xml");
     }
 
