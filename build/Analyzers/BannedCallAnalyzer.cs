@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Collections.Immutable;
 using System.IO;
 using System.Linq;
 using Microsoft.CodeAnalysis;
@@ -15,7 +14,7 @@ namespace Orvex.Build.Analyzers;
 /// what it means, since understanding all code would take as long as compiling it.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
+public sealed class BannedCallAnalyzer() : WrittenCodeAnalyzer(Rule, UnknownRule)
 {
     private const string ListName = "BannedCalls.txt";
 
@@ -25,38 +24,31 @@ public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor UnknownRule = new(
         "ORVEX003", "An unknown call in the list", "{0} names '{1}', which does not exist", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(Rule, UnknownRule);
-
-    public override void Initialize(AnalysisContext context)
+    protected override void Begin(CompilationStartAnalysisContext start)
     {
-        context.EnableConcurrentExecution();
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.RegisterCompilationStartAction(static start =>
+        var advice = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
+        var unknown = new List<string>();
+        foreach (var line in Lines(start))
         {
-            var advice = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
-            var unknown = new List<string>();
-            foreach (var line in Lines(start))
+            var parts = line.Split([" -> "], 2, StringSplitOptions.None);
+            var banned = DocumentationCommentId.GetSymbolsForDeclarationId(parts[0], start.Compilation);
+            if (banned.IsEmpty)
             {
-                var parts = line.Split([" -> "], 2, StringSplitOptions.None);
-                var banned = DocumentationCommentId.GetSymbolsForDeclarationId(parts[0], start.Compilation);
-                if (banned.IsEmpty)
-                {
-                    unknown.Add(parts[0]);
-                }
-                foreach (var symbol in banned)
-                {
-                    advice[symbol] = parts[1];
-                }
+                unknown.Add(parts[0]);
             }
-            var names = new HashSet<string>(advice.Keys.Select(static symbol => symbol.Name));
-            start.RegisterSyntaxNodeAction(c => Check(c, names, advice), SyntaxKind.IdentifierName);
-            start.RegisterCompilationEndAction(end =>
+            foreach (var symbol in banned)
             {
-                foreach (var name in unknown)
-                {
-                    end.ReportDiagnostic(Diagnostic.Create(UnknownRule, Location.None, ListName, name));
-                }
-            });
+                advice[symbol] = parts[1];
+            }
+        }
+        var names = new HashSet<string>(advice.Keys.Select(static symbol => symbol.Name));
+        start.RegisterSyntaxNodeAction(c => Check(c, names, advice), SyntaxKind.IdentifierName);
+        start.RegisterCompilationEndAction(end =>
+        {
+            foreach (var name in unknown)
+            {
+                end.ReportDiagnostic(Diagnostic.Create(UnknownRule, Location.None, ListName, name));
+            }
         });
     }
 

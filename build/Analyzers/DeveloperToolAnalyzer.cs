@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Collections.Immutable;
 using System.Linq;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
@@ -10,7 +9,7 @@ namespace Orvex.Build.Analyzers;
 
 /// <summary>The developers' tools aren't in the game that players get, so the rest of it stands without them. Nobody would notice before a release is made.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class DeveloperToolAnalyzer : DiagnosticAnalyzer
+public sealed class DeveloperToolAnalyzer() : WrittenCodeAnalyzer(Rule)
 {
     private const string Folder = "/Tools/Console/";
 
@@ -18,22 +17,15 @@ public sealed class DeveloperToolAnalyzer : DiagnosticAnalyzer
         "ORVEX004", "Players get no tools of developers", "'{0}' is a tool of developers, which players don't get: name it in Tools/Console, or between #if DEBUG and #endif",
         "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(Rule);
-
-    public override void Initialize(AnalysisContext context)
+    protected override void Begin(CompilationStartAnalysisContext start)
     {
-        context.EnableConcurrentExecution();
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.RegisterCompilationStartAction(static start =>
+        var tools = new HashSet<string>(start.Compilation.SyntaxTrees.Where(IsTool)
+            .SelectMany(tree => tree.GetRoot(start.CancellationToken).DescendantNodes(static node => node is not TypeDeclarationSyntax).OfType<BaseTypeDeclarationSyntax>())
+            .Select(static type => type.Identifier.ValueText));
+        if (tools.Count > 0)
         {
-            var tools = new HashSet<string>(start.Compilation.SyntaxTrees.Where(IsTool)
-                .SelectMany(tree => tree.GetRoot(start.CancellationToken).DescendantNodes(static node => node is not TypeDeclarationSyntax).OfType<BaseTypeDeclarationSyntax>())
-                .Select(static type => type.Identifier.ValueText));
-            if (tools.Count > 0)
-            {
-                start.RegisterSyntaxNodeAction(c => Check(c, tools), SyntaxKind.IdentifierName, SyntaxKind.GenericName);
-            }
-        });
+            start.RegisterSyntaxNodeAction(c => Check(c, tools), SyntaxKind.IdentifierName, SyntaxKind.GenericName);
+        }
     }
 
     private static bool IsTool(SyntaxTree tree) => tree.FilePath.Replace('\\', '/').Contains(Folder);

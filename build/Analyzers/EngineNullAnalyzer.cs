@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
@@ -11,7 +10,7 @@ namespace Orvex.Build.Analyzers;
 /// answered lives or is null indeed, and the engine itself clears its links when an object ends.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
+public sealed class EngineNullAnalyzer() : WrittenCodeAnalyzer(Rule)
 {
     private const string EngineObject = "Vantro.Engine.EngineObject";
 
@@ -19,21 +18,14 @@ public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
         "ORVEX001", "Engine objects are compared with '=='", "'{0}' overlooks that a destroyed {1} equals null; compare with '=='",
         "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(Rule);
-
-    public override void Initialize(AnalysisContext context)
+    protected override void Begin(CompilationStartAnalysisContext start)
     {
-        context.EnableConcurrentExecution();
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.RegisterCompilationStartAction(static start =>
+        if (start.Compilation.GetTypeByMetadataName(EngineObject) is { } engineObject
+            && !SymbolEqualityComparer.Default.Equals(engineObject.ContainingAssembly, start.Compilation.Assembly))
         {
-            if (start.Compilation.GetTypeByMetadataName(EngineObject) is { } engineObject
-                && !SymbolEqualityComparer.Default.Equals(engineObject.ContainingAssembly, start.Compilation.Assembly))
-            {
-                start.RegisterSyntaxNodeAction(c => Check(c, engineObject),
-                    SyntaxKind.ConditionalAccessExpression, SyntaxKind.CoalesceExpression, SyntaxKind.CoalesceAssignmentExpression, SyntaxKind.IsPatternExpression);
-            }
-        });
+            start.RegisterSyntaxNodeAction(c => Check(c, engineObject),
+                SyntaxKind.ConditionalAccessExpression, SyntaxKind.CoalesceExpression, SyntaxKind.CoalesceAssignmentExpression, SyntaxKind.IsPatternExpression);
+        }
     }
 
     private static void Check(SyntaxNodeAnalysisContext context, INamedTypeSymbol engineObject)
