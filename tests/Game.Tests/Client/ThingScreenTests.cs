@@ -1,7 +1,11 @@
 using System;
+using System.IO;
 using System.Linq;
+using System.Xml.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -87,6 +91,10 @@ public sealed class ThingScreenTests : IDisposable
         var gains = Scenes.FindAll<CanvasGroup>().Where(static group => group is { SceneObject: { Name: "card", ActiveInHierarchy: true } }).ToList();
         Assert.NotEmpty(gains);
         Assert.All(gains, static gain => Assert.Equal(1, gain.Alpha, 2));
+
+        // Each kind of crate is seen open, and without its lid.
+        foreach (var crate in XDocument.Load(Path.Combine(LocalServerOptions.ShippedContent, "server", "chests.xml")).Root!.Elements("chest"))
+            Assert.All(["open", "lid"], part => Assert.True(SpriteDatabase.GetPlatformAsset($"chests/{part}_{crate.Attribute("id")!.Value}", out _), $"{part} {crate}"));
 
         _bench.Pass(1);
         _bench.Click("stage/collect");
