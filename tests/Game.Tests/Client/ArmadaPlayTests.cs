@@ -51,6 +51,9 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Pass(1);
         _bench.Click("armada/call");
 
+        // On its way it says when it is there, not when all attack.
+        _bench.StepUntil(static () => Fleet.ActiveCourse != null && ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true });
+        Assert.Same(Fleet.ActiveCourse, Fleet.Timer);
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);

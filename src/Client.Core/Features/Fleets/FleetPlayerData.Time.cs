@@ -59,7 +59,15 @@ public partial class FleetPlayerData
         AddTimerData(_combatTimer);
     }
 
-    public void AddArmadaTimer(ArmadaAttack armadaAttack) => AddTimerData(armadaAttack?.TimerDataContext);
+    /// <summary>How long it takes to get there, or to fight, is told first.</summary>
+    public void AddArmadaTimer(ArmadaAttack armadaAttack)
+    {
+        if (armadaAttack?.TimerDataContext is not { } timer || _timers.Contains(timer))
+            return;
+        _timers.Insert(0, timer);
+        DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
+    }
+
     public void RemoveArmadaTimer(ArmadaAttack armadaAttack) => RemoveTimer(armadaAttack?.TimerDataContext);
 
     /// <param name="statusEffects">Null when the fleet has no effect any more.</param>
