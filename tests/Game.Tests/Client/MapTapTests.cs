@@ -15,6 +15,7 @@ using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
@@ -244,6 +245,22 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(ShowsStationMenu);
 
         static bool ShowsStationMenu() => Scenes.FindAll<HudVisibilityController>().Any(static element => element.Element == HUDElements.RightThumb);
+    }
+
+    /// <summary>Or all news but those of battles would be kept from him without a sign.</summary>
+    [Fact]
+    public void TheBattleViewIsSeenAgainByWhoComesBack()
+    {
+        _bench.OpenMapAtHome();
+        _bench.Click("tools/battle");
+        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.Pass(0.5f);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(() => !_bench.Shows("answers/blue") && !Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+        _bench.Go(SectionID.InventoryList);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Navigation_System);
+        Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
     [Fact]

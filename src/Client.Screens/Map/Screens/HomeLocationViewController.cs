@@ -86,6 +86,7 @@ public partial class HomeLocationViewController : Behaviour
         WaveDefenseEvents.WaveDefenseJoinedEvent += BindWaveDefense;
         WaveDefenseEvents.WaveDefenseEndedEvent += ReleaseWaveDefense;
         WaveDefenseEvents.LeftChallengeEventDelegate += ReleaseWaveDefense;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
         Hub.SectionManager.OnLeaveSection += OnLeaveSection;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
         BindWaveDefense();
@@ -101,6 +102,7 @@ public partial class HomeLocationViewController : Behaviour
         WaveDefenseEvents.WaveDefenseJoinedEvent -= BindWaveDefense;
         WaveDefenseEvents.WaveDefenseEndedEvent -= ReleaseWaveDefense;
         WaveDefenseEvents.LeftChallengeEventDelegate -= ReleaseWaveDefense;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
         Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
         ReleaseWaveDefense();
@@ -222,6 +224,14 @@ public partial class HomeLocationViewController : Behaviour
     {
         if (_systemLocationWidget != null)
             _systemLocationWidget.ReleaseDataContext();
+    }
+
+    /// <summary>The section has just brought back all of the HUD.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection == SectionID.Navigation_System && CurrentBattleViewMode != BattleViewMode.Off)
+            SetupBattleView();
+        return CheckFeedback.Ignore;
     }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
