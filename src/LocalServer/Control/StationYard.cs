@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.Control;
 
 /// <summary>Saves the wait for what an alliance builds together.</summary>
 internal sealed class StationYard(
-    AccountBook accounts, AllianceBook alliances, AllianceWorks works, AllianceMoves moves, Bank bank, StarMap map) : Command
+    AccountBook accounts, AllianceBook alliances, AllianceWorks works, AllianceMoves moves, AllianceProducers producers, Bank bank, StarMap map) : Command
 {
     private const long Plenty = 100_000;
 
@@ -36,7 +36,7 @@ internal sealed class StationYard(
                     bank.Put(alliance, new long[] { 2, 3, 4 }.ToDictionary(static resource => resource, static _ => Plenty));
                     return "the bank is full, but for ore and gas";
                 case "hold":
-                    bank.Put(alliance, new long[] { 5, 6 }.ToDictionary(static resource => resource, static _ => Plenty));
+                    producers.Change(alliance, () => bank.Put(alliance, new long[] { 5, 6 }.ToDictionary(static resource => resource, static _ => Plenty)));
                     return "the hold is full";
                 case "finish":
                     works.Jobs(alliance.Id).ForEach(job => works.Finish(job.Job));
