@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Reflection;
 using Vantro.Engine.Content;
@@ -11,17 +10,9 @@ namespace Orvex.ContentPacker;
 /// <summary>What checks look at: all files, all texts, and every component and value that the files ask for.</summary>
 public sealed record CheckedContent(
     ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, IReadOnlyList<AuthoredComponent> Components,
-    string SourceFolder)
+    string SourceFolder, ClientCode Code)
 {
-    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() => CodeIn(SourceFolder));
-
-    /// <summary>What people wrote of the client's code.</summary>
-    public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;
-
-    public static IReadOnlyList<(string File, string Text)> CodeIn(string sourceFolder) => Directory.EnumerateDirectories(sourceFolder, "Client*")
-        .SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
-        .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"))
-        .AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList();
+    public IReadOnlyList<(string File, string Text)> ClientCode => Code.Files;
 
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>
     public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute

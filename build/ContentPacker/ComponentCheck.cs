@@ -17,7 +17,7 @@ public abstract class ComponentCheck(string className) : IContentCheck
     {
         foreach (var (file, place, component) in content.Components)
         {
-            if (Is(component, className) && FaultOf(component) is { } fault)
+            if (IsOfClass(component, className) && FaultOf(component) is { } fault)
                 report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"The {className} of '{component.Name}' {fault}"));
         }
     }
@@ -38,13 +38,15 @@ public abstract class ComponentCheck(string className) : IContentCheck
     }
 
     /// <param name="name">Of a class or an interface.</param>
-    private static bool Is(object component, string name)
+    private static bool Is(object component, string name) => IsOfClass(component, name) || component.GetType().GetInterface(name) != null;
+
+    private static bool IsOfClass(object component, string name)
     {
         for (var type = component.GetType(); type != null; type = type.BaseType)
         {
             if (type.Name == name || type.FullName == name)
                 return true;
         }
-        return component.GetType().GetInterface(name) != null;
+        return false;
     }
 }

@@ -16,6 +16,7 @@ public sealed class ContentBuild
     private readonly List<AuthoredValue> _values = [];
     private readonly List<AuthoredComponent> _components = [];
     private readonly HashSet<(string From, string To)> _references = [];
+    private readonly TaskCompletionSource<ILookup<string, string>> _allReferences = new();
     private readonly string _root;
     private readonly ContentTree _tree;
     private readonly CheckedContent _content;
@@ -24,18 +25,19 @@ public sealed class ContentBuild
     /// <param name="root">The source tree.</param>
     /// <param name="assemblies">Hold the classes that the content names.</param>
     /// <param name="isForPlayers">Leaves out the tools of developers, whose classes aren't there either.</param>
-    public ContentBuild(string root, IEnumerable<Assembly> assemblies, bool isForPlayers = false)
+    public ContentBuild(string root, IEnumerable<Assembly> assemblies, ClientCode code, bool isForPlayers = false)
     {
         _root = root;
         var types = Task.Run(() => new ContentTypes(assemblies));
-        _tree = new ContentTree(root, _faults.Add, isForPlayers);
-        Loader = new ContentLoader(types.Result, _tree, _faults.Add)
+        var texts = Task.Run(() => new TextBook(ContentFolder, Report));
+        _tree = new ContentTree(root, Report, isForPlayers);
+        Loader = new ContentLoader(types.Result, _tree, Report)
         {
             ValueRead = _values.Add,
             ComponentMade = _components.Add,
             Referred = (file, id) => _references.Add((file.Id, id)),
         };
-        _content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, _components, Path.Combine(_root, "src"));
+        _content = new CheckedContent(_tree, Loader, texts.GetAwaiter().GetResult(), _values, _components, Path.Combine(_root, "src"), code);
         _faultsOfFiles = Task.Run(() => FaultsFoundBy(static check => check.ReadsFilesOnly));
     }
 
@@ -45,11 +47,12 @@ public sealed class ContentBuild
 
     private string ContentFolder => Path.Combine(_root, "content");
 
-    /// <summary>Makes what each file describes. What the others do stands on it, and may go on side by side.</summary>
+    /// <summary>Makes what each file describes. The checks look at that.</summary>
     public ContentBuild Load()
     {
         foreach (var file in _tree.Authored.Where(file => file.Id != Look.Id))
             Loader.Verify(file);
+        _allReferences.SetResult(_references.ToLookup(static pair => pair.From, static pair => pair.To));
         return this;
     }
 
@@ -71,18 +74,13 @@ public sealed class ContentBuild
             return faults;
         }).ToList();
 
-    /// <summary>Writes bundles, typefaces, icons and licences, unless they lie there already; answers what stands in the way.</summary>
+    /// <summary>
+    /// Writes bundles, typefaces, icons and licences, unless they lie there already; answers what stands in the way. It may go on beside the rest,
+    /// and ends after <see cref="Load"/>.
+    /// </summary>
     public IReadOnlyList<ContentFault> Pack(string targetFolder)
     {
-        var origin = OriginOfPacking();
-        return origin.IsOf(targetFolder) ? [] : origin.Keep(targetFolder, () => PackAll(new OutputFolder(targetFolder)));
-    }
-
-    internal PackingOrigin OriginOfPacking() => new(ContentFolder, _tree, _references);
-
-    private IReadOnlyList<ContentFault> PackAll(OutputFolder output)
-    {
-        var faults = PackBundles(output);
+        var output = new OutputFolder(targetFolder);
         var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
         var packedIcons = icons.Pack();
         using (var packed = new MemoryStream())
@@ -94,6 +92,7 @@ public sealed class ContentBuild
         new ShopPictureSource(ContentFolder, Pictures).Pack(output);
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(licenses)));
+        var faults = PackBundles(output);
         output.RemoveOthers();
         if (faults.Count == 0)
             output.RememberOrigins();
@@ -103,9 +102,15 @@ public sealed class ContentBuild
     internal IReadOnlyList<ContentFault> PackBundles(OutputFolder output)
     {
         var faults = new List<ContentFault>();
-        var textCategories = new TextBook(ContentFolder, faults.Add).Categories;
-        new Packer(ContentFolder, _tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, Pictures, output, faults.Add).Pack();
+        new Packer(ContentFolder, _tree, new BundlePlan(ContentFolder), _allReferences.Task, _content.Texts.Categories, Pictures, output, faults.Add).Pack();
         Pictures.Trim();
         return faults.Distinct().ToList();
+    }
+
+    /// <summary>Files are read side by side.</summary>
+    private void Report(ContentFault fault)
+    {
+        lock (_faults)
+            _faults.Add(fault);
     }
 }

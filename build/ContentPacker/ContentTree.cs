@@ -31,12 +31,12 @@ public sealed class ContentTree : IAssetSource
         // It takes a while, and needs nothing of what is read meanwhile.
         var territories = Task.Run(() => TerritorySource.Make(content));
         _icons = IconSource.NamesIn(content).ToHashSet();
-        Add(Path.Combine(content, Look.Id + ".xml"), content, "", report);
+        Add(Read(Path.Combine(content, Look.Id + ".xml"), content, "", report), report);
         foreach (string folder in s_folders)
             AddFolder(Path.Combine(content, folder), content, "", report);
         // The way into the game speaks before any text can be fetched.
         if (File.Exists(Path.Combine(content, "texts", "login.csv")))
-            Add(Path.Combine(content, "texts", "login.csv"), content, "resources/", report);
+            Add(Read(Path.Combine(content, "texts", "login.csv"), content, "resources/", report), report);
         foreach (string storey in new[] { "Client", "Client.Screens" })
             AddFolder(Path.Combine(root, "src", storey), Path.Combine(root, "src", storey), "screens/", report, "*.xml");
         Faces = new FaceSource(content, report);
@@ -93,11 +93,10 @@ public sealed class ContentTree : IAssetSource
     {
         if (!Directory.Exists(folder))
             return;
-        foreach (string file in Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-        {
-            if (!Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains) && (_left == null || !file.StartsWith(_left, StringComparison.Ordinal)))
-                Add(file, idRoot, prefix, report);
-        }
+        var files = Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Where(file => !Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains) && (_left == null || !file.StartsWith(_left, StringComparison.Ordinal)));
+        foreach (var file in files.AsParallel().AsOrdered().Select(file => Read(file, idRoot, prefix, report)))
+            Add(file, report);
     }
 
     private void AddFaces(Action<ContentFault> report)
@@ -138,27 +137,38 @@ public sealed class ContentTree : IAssetSource
         _files.Add(TerritorySource.Asset, new ContentFile(TerritorySource.Asset, AssetKind.Authored, Path.GetRelativePath(_root, path).Replace('\\', '/'), shapes));
     }
 
-    private void Add(string fullPath, string idRoot, string prefix, Action<ContentFault> report)
+    private static SourceFile Read(string fullPath, string idRoot, string prefix, Action<ContentFault> report)
     {
-        if (KindOf(fullPath) is not { } kind)
+        string id = prefix + Path.ChangeExtension(Path.GetRelativePath(idRoot, fullPath), null).Replace('\\', '/');
+        // NAME.GROUP.xml stands beside a feature and adds to what others made: <All of="GROUP" /> takes it in.
+        if (AuthoredFile.NameOf(id).Split('.') is [var name, var group])
+            id = group + '/' + name;
+        var kind = KindOf(fullPath);
+        if (kind != AssetKind.Authored)
+            return new SourceFile(fullPath, id, kind);
+        using var xml = File.OpenRead(fullPath);
+        var authored = AuthoredFile.Read(id, fullPath, xml, report);
+        return new SourceFile(fullPath, authored?.Id ?? id, kind, authored);
+    }
+
+    private void Add(SourceFile file, Action<ContentFault> report)
+    {
+        var (fullPath, id, fileKind, authored) = file;
+        if (fileKind is not { } kind)
         {
             report(new ContentFault(fullPath, 1, 1, ContentError.UnreadableFile, "Nothing in the game can read this kind of file."));
             return;
         }
 
-        string id = prefix + Path.ChangeExtension(Path.GetRelativePath(idRoot, fullPath), null).Replace('\\', '/');
-        // NAME.GROUP.xml stands beside a feature and adds to what others made: <All of="GROUP" /> takes it in.
-        if (AuthoredFile.NameOf(id).Split('.') is [var name, var group])
-            id = group + '/' + name;
-        if (kind == AssetKind.Authored)
-        {
-            using var xml = File.OpenRead(fullPath);
-            if (AuthoredFile.Read(id, fullPath, xml, report) is not { } authored)
-                return;
-            id = authored.Id;
+        if (authored != null)
             _authored.TryAdd(id, authored);
-        }
+        else if (kind == AssetKind.Authored)
+            return;
         if (!_files.TryAdd(id, new ContentFile(id, kind, Path.GetRelativePath(_root, fullPath).Replace('\\', '/'))))
             report(new ContentFault(fullPath, 1, 1, ContentError.DuplicateName, $"{_files[id].Path} has the id '{id}' already. Give one of them another name."));
     }
+
+    /// <param name="Kind">Null if nothing in the game can read it.</param>
+    /// <param name="Authored">What stands in it, unless it is of another kind or damaged.</param>
+    private sealed record SourceFile(string FullPath, string Id, AssetKind? Kind, AuthoredFile? Authored = null);
 }

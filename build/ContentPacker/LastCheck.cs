@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.Tasks;
 using Orvex.ContentPacker.Checks;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Drawing;
@@ -14,18 +15,21 @@ namespace Orvex.ContentPacker;
 /// Remembers what the last check without a fault looked at. Most changes of the game's code alter nothing that content could name, and then
 /// there is nothing to check or to pack.
 /// </summary>
-internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblies, string packed)
+internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyList<string> gameAssemblies, string packed)
 {
     private readonly string _file = Path.TrimEndingDirectorySeparator(Path.GetFullPath(packed)) + ".checked";
-    private readonly Lazy<string> _line = new(() => Describe(root, gameAssemblies));
+    private readonly string _content = DescribeContent(root);
 
-    public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllText(_file) == _line.Value;
+    /// <summary>After an edit of the content nobody has to wait for it.</summary>
+    private readonly Task<string> _code = Task.Run(() => DescribeCode(clientCode, gameAssemblies));
+
+    public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllLines(_file) is [var content, var code] && content == _content && code == _code.Result;
 
     public void Forget() => File.Delete(_file);
 
-    public void Keep() => File.WriteAllText(_file, _line.Value);
+    public void Keep() => File.WriteAllLines(_file, [_content, _code.Result]);
 
-    private static string Describe(string root, IReadOnlyList<string> gameAssemblies)
+    private static string DescribeContent(string root)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         // The last one brings the shaders whose values materials set.
@@ -33,10 +37,16 @@ internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblie
             hash.AppendData(tool.Module.ModuleVersionId.ToByteArray());
         foreach (var file in FilesOfContent(root).OrderBy(static file => file.FullName, StringComparer.Ordinal))
             hash.AppendData(Encoding.UTF8.GetBytes($"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n"));
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    private static string DescribeCode(ClientCode clientCode, IReadOnlyList<string> gameAssemblies)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string assembly in gameAssemblies)
             AssemblyShape.AddTo(hash, assembly);
         // Two texts that change places leave the same words in the assembly.
-        foreach (string text in CheckedContent.CodeIn(Path.Combine(root, "src")).SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text)))
+        foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text)))
             hash.AppendData(Encoding.UTF8.GetBytes(text));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

@@ -29,19 +29,21 @@ public sealed class OutputFolder
 
     public string Folder { get; }
 
-    /// <summary>Makes a file unless it lies there, made from the same.</summary>
+    /// <summary>Makes a file unless it lies there, made from the same, and answers where that is.</summary>
     /// <param name="origin">A hash of all that it is made from.</param>
-    public byte[] Take(string path, string origin, Func<byte[]> make)
+    public string Take(string path, string origin, Func<byte[]> make)
     {
         _origins[path] = origin;
         string target = Keep(path);
-        return _lastOrigins.GetValueOrDefault(path) == origin && File.Exists(target) ? File.ReadAllBytes(target) : Write(path, make());
+        if (_lastOrigins.GetValueOrDefault(path) != origin || !File.Exists(target))
+            Write(path, make());
+        return target;
     }
 
     /// <summary>Called when nothing was wrong with what was made.</summary>
     public void RememberOrigins() => File.WriteAllLines(_originsFile, _origins.Select(static file => $"{file.Value} {file.Key}"));
 
-    public byte[] Write(string path, byte[] content)
+    public void Write(string path, byte[] content)
     {
         string target = Keep(path);
         if (!File.Exists(target) || !File.ReadAllBytes(target).AsSpan().SequenceEqual(content))
@@ -49,7 +51,6 @@ public sealed class OutputFolder
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.WriteAllBytes(target, content);
         }
-        return content;
     }
 
     /// <summary>Takes a file as it is.</summary>

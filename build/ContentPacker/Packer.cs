@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.Tasks;
 using System.Xml;
 using System.Xml.Linq;
 using Orvex.ContentPacker.Plans;
@@ -17,7 +18,8 @@ namespace Orvex.ContentPacker;
 /// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
 /// indexes. The same content gives the same bytes.
 /// </summary>
-public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, PictureStore pictures,
+/// <param name="references">What refers to what. Everything is packed before that is known, and only the indexes wait for it.</param>
+public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan plan, Task<ILookup<string, string>> references, IEnumerable<string> textCategories, PictureStore pictures,
     OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
@@ -49,19 +51,21 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
             else
                 report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"No bundle of bundles.xml takes '{file.Id}'."));
         }
-        CheckPackage();
         CheckNames();
         Films.Pack(contentFolder, _originOfPictures.Value, output);
 
         var records = Number();
-        var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
+        var packed = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
+        var package = _assets[plan.Bundles.Single(bundle => bundle.IsPackage)].Select(file => Content(file, "")).ToList();
+
+        CheckPackage();
+        var written = records.Zip(packed, (bundle, record) => record with { Dependencies = DependenciesOf(bundle.Plan, records) }).ToList();
         WriteIndex("bundles/" + IndexName, new BundleIndex(written, []));
 
         var isPackaged = records.Select(bundle => bundle.Plan?.IsPackaged ?? false).ToList();
         var shipped = new BundleIndex(
             written.Where((_, i) => isPackaged[i]).ToList(), written.Where((_, i) => i > 0 && !isPackaged[i]).OrderBy(bundle => bundle.Order).ToList());
-        var package = plan.Bundles.Single(bundle => bundle.IsPackage);
-        Write("package.bundle", _assets[package].Select(file => Content(file, ""))
+        Write("package.bundle", package
             .Append(("resources/prebundle_" + IndexName, AssetKind.Data, "", shipped.Write()))
             // The texts themselves come from the server, in the player's language.
             .Append(("resources/text_categories", AssetKind.Text, "", Encoding.UTF8.GetBytes(string.Join('\n', textCategories)))));
@@ -77,7 +81,7 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
         {
             foreach (var file in files)
             {
-                if (references[file.Id].FirstOrDefault(id => tree.Contains(id) && plan.BundleOf(id) != bundle) is { } outside)
+                if (references.Result[file.Id].FirstOrDefault(id => tree.Contains(id) && plan.BundleOf(id) != bundle) is { } outside)
                     report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"A file of the package refers to '{outside}', which lies in a bundle."));
             }
         }
@@ -105,35 +109,34 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
             Record = entry.Record with
             {
                 OtherVariants = records.Where(other => other.Plan == entry.Plan && other.Record.Id != entry.Record.Id).Select(other => other.Record.Id).ToArray(),
-                Dependencies = entry.Plan is null ? [] : DependenciesOf(entry.Plan).Select(plan => records.Find(other => other.Plan == plan).Record.Id).Order().ToArray(),
             },
         }).ToList();
     }
 
-    private HashSet<PlannedBundle> DependenciesOf(PlannedBundle bundle)
+    private ushort[] DependenciesOf(PlannedBundle? bundle, List<(PlannedBundle? Plan, BundleRecord Record)> records)
     {
         var found = new HashSet<PlannedBundle>();
-        var waiting = new Queue<PlannedBundle>([bundle]);
+        var waiting = new Queue<PlannedBundle>(bundle is null ? [] : [bundle]);
         while (waiting.TryDequeue(out var next))
         {
-            foreach (string id in _assets[next].SelectMany(file => references[file.Id]))
+            foreach (string id in _assets[next].SelectMany(file => references.Result[file.Id]))
             {
                 if (plan.BundleOf(id) is { IsPackage: false } other && other != bundle && found.Add(other))
                     waiting.Enqueue(other);
             }
         }
-        return found;
+        return found.Select(plan => records.Find(other => other.Plan == plan).Record.Id).Order().ToArray();
     }
 
     private BundleRecord WriteBundle(PlannedBundle bundle, BundleRecord record)
     {
         var files = _assets[bundle].OrderBy(file => file.Id, StringComparer.Ordinal).ToList();
-        byte[] bytes = output.Take(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", OriginOf(files),
+        string file = output.Take(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", OriginOf(files),
             () => Bundle(files.Select(file => Content(file, record.Variant))));
         return record with
         {
-            Hash = BundleVersion.Of(bytes),
-            FileSize = bytes.Length,
+            Hash = BundleVersion.OfFile(file),
+            FileSize = new FileInfo(file).Length,
             Assets = files.Select(file => new AssetRecord(AuthoredFile.NameOf(file.Id), NameHash.Of(file.Id))).ToArray(),
         };
     }

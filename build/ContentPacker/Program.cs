@@ -28,15 +28,16 @@ switch (args)
 ShaderFile.RegisterOwn();
 try
 {
-    var last = new LastCheck(args[0], TypeAssemblies.PathsOfGame(args[1]), args[2]);
+    var code = new ClientCode(args[0]);
+    var last = new LastCheck(args[0], code, TypeAssemblies.PathsOfGame(args[1]), args[2]);
     if (last.StillHolds())
         return 0;
     last.Forget();
     // It would wait for its own code to be compiled half of the time.
     using var known = KnownCode.TryStart(Path.GetDirectoryName(Path.GetFullPath(args[2]))!, "ContentPacker");
-    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), isForPlayers: args.Contains("players")).Load();
+    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), code, isForPlayers: args.Contains("players"));
     var packing = Task.Run(() => build.Pack(args[2]));
-    IReadOnlyList<ContentFault> faults = [.. build.Check(), .. await packing];
+    IReadOnlyList<ContentFault> faults = [.. build.Load().Check(), .. await packing];
     if (faults.Count == 0)
         last.Keep();
     return Report(faults) ? 0 : 1;

@@ -142,17 +142,19 @@ internal sealed class DataLinkCheck : IContentCheck
         string root = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content"));
         var files = s_folders.Select(folder => Path.Combine(root, folder)).Where(Directory.Exists)
             .SelectMany(static folder => Directory.GetFiles(folder, "*.xml")).Order(StringComparer.Ordinal).Select(static file => (Path: file, Xml: ContentException.LoadXml(file))).ToList();
+        var found = s_links.SelectMany(static link => new[] { link.Names, link.Rows }).Concat(s_texts.Select(static text => text.Names)).Distinct()
+            .AsParallel().Select(path => (path, Places: Find(path).ToList())).ToDictionary(static entry => entry.path, static entry => entry.Places);
 
         foreach (var (names, rows, form) in s_links)
         {
-            var (known, places) = (Find(rows).Select(static row => row.Id).ToHashSet(), string.Join(" or ", Find(rows).Select(static row => Path.GetFileName(row.File)).Distinct()));
-            foreach (var (file, place, id) in Find(names).Where(name => !known.Contains(string.Format(null, form, name.Id))))
+            var (known, places) = (found[rows].Select(static row => row.Id).ToHashSet(), string.Join(" or ", found[rows].Select(static row => Path.GetFileName(row.File)).Distinct()));
+            foreach (var (file, place, id) in found[names].Where(name => !known.Contains(string.Format(null, form, name.Id))))
                 report(ContentFault.At(file, place, ContentError.MissingReference, $"{place.Name} {id} leads nowhere: there is no \"{string.Format(null, form, id)}\" in {places}."));
         }
 
         foreach (var (names, category, key) in s_texts)
         {
-            foreach (var (file, place, id) in Find(names).Where(name => !content.Texts.Contains(category, string.Format(null, key, name.Id))))
+            foreach (var (file, place, id) in found[names].Where(name => !content.Texts.Contains(category, string.Format(null, key, name.Id))))
                 report(ContentFault.At(file, place, ContentError.UnknownText, $"There is no text '{category}/{string.Format(null, key, id)}'."));
         }
 

@@ -1,12 +1,10 @@
 using System;
-using System.Linq;
-using System.Text.RegularExpressions;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>Every text that a file names exists, and says the same placeholders in every language.</summary>
-internal sealed partial class TextCheck : IContentCheck
+/// <summary>Every text that a file names exists.</summary>
+internal sealed class TextCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
@@ -16,18 +14,5 @@ internal sealed partial class TextCheck : IContentCheck
             if (!key.Contains('{') && !content.Texts.Contains(category, key))
                 report(ContentFault.At(value.File.Path, value.Place, ContentError.UnknownText, $"There is no text '{category}/{key}'."));
         }
-
-        foreach (var (_, line) in content.Texts.Lines)
-        {
-            var wanted = Placeholders(line.Texts.FirstOrDefault() ?? "");
-            if (line.Texts.FirstOrDefault(text => Placeholders(text) != wanted) is { } other)
-                report(new ContentFault(line.File, line.Line, 1, ContentError.BrokenRule, $"'{line.Key}' has the placeholders \"{wanted}\" in English, but \"{Placeholders(other)}\" in \"{other}\"."));
-        }
     }
-
-    private static string Placeholders(string text) =>
-        string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal));
-
-    [GeneratedRegex(@"\{\d+")]
-    private static partial Regex Placeholder();
 }

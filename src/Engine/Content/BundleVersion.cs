@@ -11,7 +11,7 @@ public static class BundleVersion
     /// <summary>Never 0, which stands for "no version".</summary>
     public static int Of(ReadOnlySpan<byte> file) => FromHash(SHA256.HashData(file));
 
-    internal static int OfFile(string path)
+    public static int OfFile(string path)
     {
         using var file = File.OpenRead(path);
         return FromHash(SHA256.HashData(file));

@@ -15,11 +15,13 @@ public sealed class ContentTypes
     private readonly Dictionary<Type, Dictionary<string, Type>> kinds = [];
     private readonly Type[] all;
     private readonly Lazy<Type?> textWriter;
+    private readonly Lazy<ILookup<Type, Type>> heirs;
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
         all = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(static t => t is { IsClass: true, IsAbstract: false }).ToArray();
         textWriter = new(() => Array.Find(all, static t => t.IsSubclassOf(typeof(Component)) && t.IsDefined(typeof(WritesTextsAttribute), inherit: false)));
+        heirs = new(() => all.SelectMany(static t => LineOf(t).Select(above => (above, t))).ToLookup(static pair => pair.above, static pair => pair.t));
         foreach (var type in all.Where(IsContent))
         {
             // Twins need their full names.
@@ -45,12 +47,21 @@ public sealed class ContentTypes
         if (!kinds.TryGetValue(item, out var known))
         {
             known = item.IsClass && item != typeof(object) && item != typeof(string)
-                ? all.Where(t => t.IsAssignableTo(item)).DistinctBy(static t => t.Name).ToDictionary(static t => t.Name)
+                ? heirs.Value[item].DistinctBy(static t => t.Name).ToDictionary(static t => t.Name)
                 : [];
             kinds.Add(item, known);
         }
 
         return known;
+    }
+
+    /// <summary>The class and those it is derived from.</summary>
+    private static IEnumerable<Type> LineOf(Type type)
+    {
+        for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
+        {
+            yield return at;
+        }
     }
 
     private static bool IsContent(Type type) => !type.IsGenericTypeDefinition

@@ -207,22 +207,6 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void Content_is_packed_anew_only_after_a_change_of_it()
-    {
-        string packed = Path.Combine(_root.FullName, "out");
-        Assert.False(Build().OriginOfPacking().IsOf(packed));
-
-        Build().OriginOfPacking().Keep(packed, () => [new ContentFault("look.xml", 1, 1, ContentError.BrokenRule, "")]);
-        Directory.CreateDirectory(packed);
-        Assert.False(Build().OriginOfPacking().IsOf(packed));
-
-        Build().OriginOfPacking().Keep(packed, static () => []);
-        Assert.True(Build().OriginOfPacking().IsOf(packed));
-        Write("content/texts/fleet.csv", "Tag,English,German\nname,Ships {0},Flotte {0}\n");
-        Assert.False(Build().OriginOfPacking().IsOf(packed));
-    }
-
-    [Fact]
     public void A_bundle_is_packed_anew_after_a_change_of_what_it_shows()
     {
         Write("content/bundles.xml", "<bundles><package folders=\"look\" /><bundle name=\"ui\" folders=\"screens settings\" /><bundle name=\"art\" folders=\"pictures\" /><bundle name=\"ships\" folders=\"models\" /></bundles>");
@@ -263,7 +247,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("src/Client/Fleets/Fleet.cs", "new LocaleTextContext(\"name\", \"fleet\")");
         string code = Path.Combine(_root.FullName, "game.dll");
         File.Copy(typeof(ContentBuildTests).Assembly.Location, code);
-        LastCheck Last() => new(_root.FullName, [code], packed);
+        LastCheck Last() => new(_root.FullName, new ClientCode(_root.FullName), [code], packed);
 
         Assert.False(Last().StillHolds());
         Last().Keep();
@@ -295,7 +279,7 @@ public sealed class ContentBuildTests : IDisposable
         return request.Bundle!;
     }
 
-    private ContentBuild Build() => new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly]) { Pictures = new(Path.Combine(_root.FullName, "painted")) }.Load();
+    private ContentBuild Build() => new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly], new ClientCode(_root.FullName)) { Pictures = new(Path.Combine(_root.FullName, "painted")) }.Load();
 
     private void Write(string path, string text)
     {

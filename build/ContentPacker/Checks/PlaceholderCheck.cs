@@ -1,0 +1,28 @@
+using System;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>A text says the same placeholders in every language.</summary>
+internal sealed partial class PlaceholderCheck : IContentCheck
+{
+    public bool ReadsFilesOnly => true;
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        foreach (var (_, line) in content.Texts.Lines)
+        {
+            var wanted = Placeholders(line.Texts.FirstOrDefault() ?? "");
+            if (line.Texts.FirstOrDefault(text => Placeholders(text) != wanted) is { } other)
+                report(new ContentFault(line.File, line.Line, 1, ContentError.BrokenRule, $"'{line.Key}' has the placeholders \"{wanted}\" in English, but \"{Placeholders(other)}\" in \"{other}\"."));
+        }
+    }
+
+    private static string Placeholders(string text) =>
+        string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{\d+")]
+    private static partial Regex Placeholder();
+}
