@@ -12,25 +12,24 @@ namespace Orvex.Game.Tests.Client;
 
 /// <summary>After a lost session the game begins anew in the same process.</summary>
 [Collection("one client")]
-public sealed class NewSessionTests : IDisposable
+public sealed class NewSessionTests
 {
-    private readonly PlayBench _bench = new("MasterScene");
-
-    public void Dispose() => _bench.Dispose();
-
     /// <summary>A reload empties all events: whoever listens once, for as long as the game runs, has to join them again.</summary>
     [Fact]
     public void EachEventThatSomebodyHeardIsHeardInTheNextSessionToo()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(5);
-        var heard = HeardEvents();
+        // Other tests of this process may have left somebody behind.
+        var heardBefore = HeardEvents();
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        bench.Pass(5);
+        var heard = HeardEvents().Except(heardBefore).ToList();
         Assert.NotEmpty(heard);
 
         Hub.App.Reload();
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
-        _bench.ArriveAtHome();
-        _bench.Pass(5);
+        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        bench.ArriveAtHome();
+        bench.Pass(5);
         Assert.Equal([], heard.Except(HeardEvents()));
     }
 
