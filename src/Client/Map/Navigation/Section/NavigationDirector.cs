@@ -202,7 +202,7 @@ public class NavigationDirector : SectionDirectorBase
         });
     }
 
-    static void OnGameSessionStarted() => (GalaxyViewMode, CurrentBattleViewMode) = (GalaxyViewToggle.Default, BattleViewMode.Off);
+    static void OnGameSessionStarted() => (GalaxyViewMode, CurrentBattleViewMode, _systemInfoWidgetLastShown) = (GalaxyViewToggle.Default, BattleViewMode.Off, default);
 
     bool CheckIfAnyNavigationIsToBePreloaded(SectionStatus status) =>
         AllowPreloading() && (status.SectionsToPreload.Contains(SectionID.Navigation_Galaxy) || status.SectionsToPreload.Contains(SectionID.Navigation_System));
