@@ -92,6 +92,10 @@ public sealed class ArmadaPlayTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
+
+        // Strong enough to have nothing to repair afterwards.
+        _bench.Restart("MasterScene", _ => _bench.Control("give all"));
+        _bench.ArriveAtHome();
         _bench.Control("armada siege 300");
         _bench.StepUntil(() => _bench.Shows("shield/alarm"));
         var armada = Assert.Single(ArmadaManager.Instance.GetAllianceDefendingArmadas());
@@ -99,9 +103,12 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.False(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
         Assert.All(ArmadaFleetListWidget.UpdateArmadaListContainers(armada), static place => Assert.True(place.IsTaken));
 
+        // The alarm has a time until they attack, and lasts as long as the fight.
         _bench.Control("armada begin 1");
+        _bench.StepUntil(() => _bench.Shows("shield/alarm") && !_bench.Shows("shield/time"));
         _bench.StepUntil(() => _bench.Shows("outcome/all/report"), 60);
         Assert.Empty(ArmadaManager.Instance.GetAllianceDefendingArmadas());
+        _bench.StepUntil(() => !_bench.Shows("shield/alarm"));
         _bench.Click("outcome/all/report");
         _bench.Await(SectionID.Combat_Report);
         Assert.False(_bench.Shows("outcome/all/report"));

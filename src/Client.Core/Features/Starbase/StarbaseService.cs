@@ -152,9 +152,14 @@ public partial class StarbaseService : StationService
         if (Services.GetService<GameService>()?.GetUserId() is { } userId && starbase.UserId != userId)
             return;
 
+        var before = _playerStarbase.State;
         _playerStarbase.Update(starbase);
         RefreshStarbaseData(tellsOthers: true);
         UpdatePlayerShield(starbase.Shield);
+
+        // A fight for it has begun or is over.
+        if (_playerStarbase.State != before)
+            StarbaseEvents.TriggerPlayerStarbaseUpdated(_playerStarbase);
     }
 
     void OnStarbasePushed(RealtimeDataPayload payload)
