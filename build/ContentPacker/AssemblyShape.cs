@@ -16,8 +16,12 @@ namespace Orvex.ContentPacker;
 /// </summary>
 internal static class AssemblyShape
 {
-    public static void AddTo(IncrementalHash hash, string assembly)
+    private const int BufferSize = 1 << 16;
+
+    public static byte[] HashOf(string assembly)
     {
+        using var hash = SHA256.Create();
+        using var shape = new BufferedStream(new CryptoStream(Stream.Null, hash, CryptoStreamMode.Write), BufferSize);
         using var image = new PEReader(File.OpenRead(assembly));
         var code = image.GetMetadataReader();
         var names = new TypeNames();
@@ -37,7 +41,7 @@ internal static class AssemblyShape
                 Add(field.DecodeSignature(names, null));
                 AddMarks(field.GetCustomAttributes());
                 if (!field.GetDefaultValue().IsNil)
-                    hash.AppendData(code.GetBlobBytes(code.GetConstant(field.GetDefaultValue()).Value));
+                    shape.Write(code.GetBlobBytes(code.GetConstant(field.GetDefaultValue()).Value));
             }
         }
 
@@ -47,14 +51,16 @@ internal static class AssemblyShape
             if (code.GetUserString(text) is var word && !word.Contains(' '))
                 Add(word);
         }
+        shape.Close();
+        return hash.Hash!;
 
-        void Add(string text) => hash.AppendData(MemoryMarshal.AsBytes((text + "\n").AsSpan()));
+        void Add(string text) => shape.Write(MemoryMarshal.AsBytes((text + "\n").AsSpan()));
         void AddMarks(CustomAttributeHandleCollection marks)
         {
             foreach (var mark in marks.Select(code.GetCustomAttribute))
             {
                 Add(NameOf(mark.Constructor));
-                hash.AppendData(code.GetBlobBytes(mark.Value));
+                shape.Write(code.GetBlobBytes(mark.Value));
             }
         }
 

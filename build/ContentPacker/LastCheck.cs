@@ -43,8 +43,8 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
     private static string DescribeCode(ClientCode clientCode, IReadOnlyList<string> gameAssemblies)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string assembly in gameAssemblies)
-            AssemblyShape.AddTo(hash, assembly);
+        foreach (byte[] shape in gameAssemblies.AsParallel().AsOrdered().Select(AssemblyShape.HashOf))
+            hash.AppendData(shape);
         // Two texts that change places leave the same words in the assembly.
         foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text)))
             hash.AppendData(Encoding.UTF8.GetBytes(text));

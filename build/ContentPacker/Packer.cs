@@ -190,8 +190,9 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
                 var (hull, points) = HullIn(file, source);
                 return pictures.Take(points, divisor, () => Pictures.Paint(hull, divisor));
             case ".plan":
-                var (drawn, shape) = HullIn(file, source);
-                return pictures.Take([.. shape, (byte)file.Scale], divisor, () => PlanPicture.Paint(drawn, (float)file.Scale / divisor), nameof(Plans));
+                // The package is made anew with each change of the content, and a hull takes long.
+                byte[] shape = pictures.Take(Encoding.UTF8.GetBytes($"{_originOfPictures.Value} {file.Path}"), 1, () => SHA256.HashData(HullIn(file, source).Source), extension: ".shape");
+                return pictures.Take([.. shape, (byte)file.Scale], divisor, () => PlanPicture.Paint(HullIn(file, source).Hull, (float)file.Scale / divisor), nameof(Plans));
             default:
                 return divisor == 1 ? source : pictures.Take(source, divisor, () => Pictures.Shrink(source, divisor));
         }

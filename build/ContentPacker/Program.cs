@@ -37,7 +37,10 @@ try
     using var known = KnownCode.TryStart(Path.GetDirectoryName(Path.GetFullPath(args[2]))!, "ContentPacker");
     var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]), code, isForPlayers: args.Contains("players"));
     var packing = Task.Run(() => build.Pack(args[2]));
-    IReadOnlyList<ContentFault> faults = [.. build.Load().Check(), .. await packing];
+    var faults = build.Load().Check();
+    // Over what a check has found the packer may have stumbled too.
+    if (faults.All(static fault => fault.IsWarning) || !(await Task.WhenAny(packing)).IsFaulted)
+        faults = [.. faults, .. await packing];
     if (faults.Count == 0)
         last.Keep();
     return Report(faults) ? 0 : 1;

@@ -64,7 +64,7 @@ public sealed class AssetBundle : EngineObject
     /// <summary>Writes a bundle. The same assets give the same bytes.</summary>
     public static void Write(Stream target, IEnumerable<(string Id, AssetKind Kind, string Source, byte[] Content)> assets)
     {
-        var stored = assets.OrderBy(static a => a.Id, StringComparer.Ordinal).Select(static a => (Asset: a, Bytes: Deflate(a.Content))).ToList();
+        var stored = assets.OrderBy(static a => a.Id, StringComparer.Ordinal).AsParallel().AsOrdered().Select(static a => (Asset: a, Bytes: Deflate(a.Content))).ToList();
         using var writer = new BinaryWriter(target, Encoding.UTF8, leaveOpen: true);
         writer.Write(Mark);
         writer.Write(stored.Count);

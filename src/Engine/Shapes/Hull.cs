@@ -118,8 +118,8 @@ public sealed class Hull : SettingsAsset
     {
         try
         {
-            // Light and shade, most of the work, can't go wrong.
-            Lay(new Mesh(), 0);
+            // Light and shade, most of the work, can't go wrong. And parts don't know each other: alone they need little room.
+            HullPart.ParseAll(parts, livery).ForEach(static part => Begin(new Mesh(), 0).Add(part));
             return null;
         }
         catch (FormatException e)
@@ -141,10 +141,15 @@ public sealed class Hull : SettingsAsset
 
     private HullBuilder Lay(Mesh mesh, int detail)
     {
-        mesh.Parts.AddRange([[], [], []]);
-        var builder = new HullBuilder(mesh, detail);
+        var builder = Begin(mesh, detail);
         HullPart.ParseAll(parts, livery).ForEach(builder.Add);
         return builder;
+    }
+
+    private static HullBuilder Begin(Mesh mesh, int detail)
+    {
+        mesh.Parts.AddRange([[], [], []]);
+        return new HullBuilder(mesh, detail);
     }
 
     private void Build(int finest)
