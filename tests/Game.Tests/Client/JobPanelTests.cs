@@ -52,6 +52,29 @@ public sealed class JobPanelTests : IDisposable
     }
 
     [Fact]
+    public void WorkThatCannotBeHurriedSaysSoAndCanBeHurriedLater()
+    {
+        _bench.ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        _bench.Control($"give upgrade {Operations}");
+        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "FREE");
+        _bench.Control("refuse speedup_job 5 home");
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(() =>
+        {
+            if (_bench.Texts.Contains("The price has changed. Nothing was taken."))
+                _bench.Press(Key.Escape);
+            return _bench.Texts.Contains("The work goes on at its old pace. Try again in a moment.");
+        });
+        _bench.Control("heal");
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
+    }
+
+    [Fact]
     public void FreeBuildersAreNamedOnceWithWhatIsNextAndLeaveTheMapItsRoom()
     {
         _bench.ArriveAtHome();

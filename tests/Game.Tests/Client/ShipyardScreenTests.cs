@@ -184,7 +184,6 @@ public sealed class ShipyardScreenTests : IDisposable
     public void AShipIsTakenApartForWhatIsShown()
     {
         _bench.ArriveAtHome();
-        _bench.Tolerate("Scrap ship success");
         _bench.Control("give module 41 5");
         _bench.Control("give ship 1");
         var fleets = Hub.App.Services.GetService<FleetService>();

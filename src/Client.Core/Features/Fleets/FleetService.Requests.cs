@@ -100,11 +100,7 @@ public partial class FleetService
 
     public void ScrapShip(long shipId, CallbackContainer<int> callbacks) =>
         Send(GameServerEndpoints.SCRAP_SHIP, OwnedShip(shipId), new CallbackContainer<int>(
-            result =>
-            {
-                Debug.LogError("Scrap ship success");
-                callbacks?.OnSuccess?.Invoke(result);
-            },
+            result => callbacks?.OnSuccess?.Invoke(result),
             error =>
             {
                 Debug.LogError("Scrap ship FAILURE");
