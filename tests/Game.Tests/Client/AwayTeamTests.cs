@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -20,6 +21,8 @@ public sealed class AwayTeamTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     private static AwayTeamsManager Teams => AwayTeamsManager.Instance;
+
+    private static long Badge => Hub.PipManager.GetPipCount(PipType.AwayTeams);
 
     public void Dispose() => _bench.Dispose();
 
@@ -147,6 +150,19 @@ public sealed class AwayTeamTests : IDisposable
         _bench.ClickText("USE");
         _bench.Await(SectionID.AwayTeamsRewardScreen);
         Assert.Equal(lumerac, Owned(1));
+    }
+
+    [Fact]
+    public void TheBadgeForgetsTasksThatWereReplacedMeanwhile()
+    {
+        GetReady();
+        _bench.StepUntil(static () => Badge > 0);
+        var old = Teams.GetAllAssignments().Select(static task => task.Id).ToList();
+        _bench.Control("clock 86400");
+        Teams.AutoRefreshAssignments();
+        _bench.StepUntil(() => Teams.GetAllAssignments().Count > 0 && !Teams.GetAllAssignments().Any(task => old.Contains(task.Id)));
+        _bench.Pass(1);
+        Assert.Equal(Teams.GetAllAssignments().Count, Badge);
     }
 
     /// <summary>There are others every few hours.</summary>

@@ -82,9 +82,12 @@ public class AwayTeamsPipManager : IPipTypeManager
         return CheckFeedback.Ignore;
     }
 
+    /// <summary>Tasks that the server has replaced since are no news any more.</summary>
     void FindNew()
     {
-        foreach (var assignment in AwayTeamsManager.Instance.GetAllAssignments())
+        var assignments = AwayTeamsManager.Instance.GetAllAssignments();
+        _pipNewAwayTeamsIds.IntersectWith(assignments.Select(static assignment => assignment.Id));
+        foreach (var assignment in assignments)
         {
             NewFlagsManager.Instance.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
             if (isNew)
