@@ -37,6 +37,20 @@ public sealed class AllianceLifeTests : IDisposable
     }
 
     [Fact]
+    public void AChatThatDoesNotAnswerKeepsNobodyInHisAlliance()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        _bench.Pass(1);
+        _bench.ExpectAnyErrors();
+        _bench.Control("answer /send 503");
+        AllianceManager.Instance.LeaveAlliance(null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null, 5);
+        _bench.Pass(20);
+        Assert.Equal(1, _bench.Asked("leave_alliance"));
+    }
+
+    [Fact]
     public void WhoIsPutOutIsLedOutOfEveryRoomAndToldWhy()
     {
         _bench.ArriveAtHome();

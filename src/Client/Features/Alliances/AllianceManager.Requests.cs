@@ -1,5 +1,7 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
 using Vantro.OrvexServer.Models;
@@ -9,6 +11,8 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>What the player can ask for. The services tell what each request does.</summary>
 public partial class AllianceManager
 {
+    const float FarewellSeconds = 2;
+
     /// <summary>All that there is about an alliance, with its members.</summary>
     public void FetchAllianceProfile(long profileId, CallbackContainer<AllianceProfile>? callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
         Service?.FetchAllianceProfile(profileId, callbacks, errorHandling);
@@ -26,15 +30,31 @@ public partial class AllianceManager
     public void RemoveInvite(AllianceProfile alliance) => Service?.RemoveInvite(alliance);
     public void SendInvite(string userId, CallbackContainer<AllianceProfile>? callbackContainer) => Service?.SendInvite(userId, callbackContainer);
 
-    /// <summary>The others hear a farewell first, while the player can still speak to them.</summary>
+    /// <summary>The others hear a farewell first, while the player can still speak to them. A chat that doesn't answer keeps nobody.</summary>
     public void LeaveAlliance(CallbackContainer<AllianceProfile>? callbacks)
     {
+        var hasLeft = false;
         if (ChatManager.Instance.GetAllianceChannel() is { } channel)
+        {
             Say(channel.ChannelID, Texts.AllianceChatPlayerLeftContext, new CallbackContainer<string>(_ => Leave(), _ => Leave(), CallbackErrorHandling.Ignore));
+            Hub.Coroutine.StartCoroutine(LeaveSoon());
+        }
         else
             Leave();
 
-        void Leave() => Service?.LeaveAlliance(callbacks);
+        IEnumerator LeaveSoon()
+        {
+            yield return FarewellSeconds;
+            Leave();
+        }
+
+        void Leave()
+        {
+            if (hasLeft)
+                return;
+            hasLeft = true;
+            Service?.LeaveAlliance(callbacks);
+        }
     }
 
     public void ContributeResource(long resourceId, long amount, CallbackContainer<AllianceProfile>? callbacks) => Service?.ContributeResource(resourceId, amount, callbacks);
