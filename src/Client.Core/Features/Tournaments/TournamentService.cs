@@ -232,7 +232,9 @@ public sealed partial class TournamentService : AbstractEventService
                 first = dueTime;
         }
 
-        if (hasChanged && group.HasStateChangeScheduling() && first < DateTime.MaxValue)
-            ScheduleFetchForGroup(group, first.AddSeconds(GetRandomDelay(RandomDelayType.AfterStateChange)));
+        if (!hasChanged || !group.HasStateChangeScheduling() || first == DateTime.MaxValue)
+            return;
+        var now = DateTimeUtils.UtcNow;
+        ScheduleFetchForGroup(group, (first < now ? now : first).AddSeconds(GetRandomDelay(RandomDelayType.AfterStateChange)));
     }
 }

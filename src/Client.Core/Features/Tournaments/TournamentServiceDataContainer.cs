@@ -155,7 +155,8 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
             return false;
 
         var (specs, starbases) = (services.GetService<SpecService>(), services.GetService<StarbaseService>());
-        var justNow = DateTimeUtils.UtcNow.AddSeconds(-1);
+        // Since the last look, however long the frame was.
+        var justNow = DateTimeUtils.UtcNow.AddSeconds(-Math.Max(1, elapsed + 0.5));
         foreach (var model in events)
         {
             model.EvaluateCTA(specs);
