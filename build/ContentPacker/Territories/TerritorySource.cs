@@ -42,6 +42,7 @@ internal sealed class TerritorySource
     private readonly List<(Vector2 Place, float Room)> _centres;
     private readonly Mesh[] _meshes;
     private readonly Mesh[] _farMeshes;
+    private readonly Mesh[] _farthestMeshes;
 
     private TerritorySource(XElement territories, XElement galaxy)
     {
@@ -64,6 +65,7 @@ internal sealed class TerritorySource
         var net = new TerritoryNet(_areas);
         _meshes = Draw(0.15f, 0.15f, 0.03f, isRounded: true);
         _farMeshes = Draw(1.6f, 3, 0.1f, isRounded: false);
+        _farthestMeshes = Draw(3.5f, 6, 0.16f, isRounded: false);
 
         // Lines lie over the edge of the space within, which needs fewer corners.
         Mesh[] Draw(float lineMoves, float edgeMoves, float light, bool isRounded)
@@ -134,7 +136,8 @@ internal sealed class TerritorySource
             new XAttribute("territoryCentres", string.Join(' ', _centres.Select(static centre => string.Create(CultureInfo.InvariantCulture, $"{centre.Place.X:0.#},0,{centre.Place.Y:0.#}")))),
             new XAttribute("territoryEmblemSizes", Words(_centres.Select(static centre => MathF.Round(centre.Room)))),
             new XAttribute("meshes", string.Join(' ', _meshes.Select(static mesh => new PackedMesh(mesh)))),
-            new XAttribute("farMeshes", string.Join(' ', _farMeshes.Select(static mesh => new PackedMesh(mesh)))));
+            new XAttribute("farMeshes", string.Join(' ', _farMeshes.Select(static mesh => new PackedMesh(mesh)))),
+            new XAttribute("farthestMeshes", string.Join(' ', _farthestMeshes.Select(static mesh => new PackedMesh(mesh)))));
     }
 
     /// <summary>Where its emblem has room, as far from its stars as may be.</summary>

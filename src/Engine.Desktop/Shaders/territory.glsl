@@ -51,9 +51,12 @@ uniform sampler2D _CloudField;
 
 void main()
 {
-    vec3 cloud = Light(texture(_CloudField, clouds.xy).rgb);
+    // Each pixel counts where the processor draws: clouds are soft enough without smaller pictures of them, and this falls off nearly as exp(-clouds.z).
+    vec3 cloud = Light(textureLod(_CloudField, clouds.xy, 0.0).rgb);
     float thick = dot(cloud, vec3(0.6, 0.5, 0.4));
-    float near = exp(-clouds.z);
+    float near = max(1.0 - clouds.z * 0.22, 0.0);
+    near *= near;
+    near *= near;
     vec3 hue = own.rgb;
 #ifdef CONTESTED
     // Bent twice, so that it flows and doesn't look like a pattern.

@@ -32,8 +32,9 @@ public sealed class OverlayStaticData : SettingsAsset
     [Stored] float[] _territoryEmblemSizes = [];
     [Stored] PackedMesh[] _meshes = [];
 
-    /// <summary>The same with fewer triangles.</summary>
+    /// <summary>The same with fewer triangles, and with fewer still.</summary>
     [Stored] PackedMesh[] _farMeshes = [];
+    [Stored] PackedMesh[] _farthestMeshes = [];
 
     public int TerritoryCount => _overlayIds.Length;
     public int JunctionGroupCount => _junctionIndexArrays.Length;
@@ -42,8 +43,8 @@ public sealed class OverlayStaticData : SettingsAsset
 
     public long GetOverlayId(int territory) => _overlayIds[territory];
 
-    /// <summary>For near and far. Their parts: the space within, the line along its inside, and the borders themselves.</summary>
-    public Mesh[] GetMeshes(int territory) => [_meshes[territory].Mesh, _farMeshes[territory].Mesh];
+    /// <summary>From near to far. Their parts: the space within, the line along its inside, and the borders themselves.</summary>
+    public Mesh[] GetMeshes(int territory) => [_meshes[territory].Mesh, _farMeshes[territory].Mesh, _farthestMeshes[territory].Mesh];
 
     public ReadOnlySpan<Neighbour> GetTerritoryNeighbours(int territory) => _territoryNeighbours[territory];
     public Vector3 GetTerritoryCentre(int territory) => _territoryCentres[territory];
