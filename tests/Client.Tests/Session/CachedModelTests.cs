@@ -80,6 +80,10 @@ public sealed class CachedModelTests : HubTest
         var (harbour, mine) = (CachedModelIndex.GetCachedModel<List<string>>(5), CachedModelIndex.GetCachedModel<List<string>>(6));
         harbour.Flush();
         StepUntil(() => harbour.CachedModelDiskState == CachedModelDiskState.OnDisk);
+
+        // Until a frame has told of it, nobody else gets to the disk.
+        AwaitWork();
+        Step();
         Directory.Delete(CachedModelIndex.BasePath, true);
 
         harbour.Fetch(this, null);
